@@ -1,0 +1,175 @@
+/** Rows are offered when approved or proposed; ids of every row can always be resolved. */
+export type CatalogStatus = 'approved' | 'proposal' | 'needs-verification' | 'todo'
+export type Region = 'tr' | 'intl'
+export type Locale = 'tr' | 'en'
+export type PitchSystemId = 'edo12' | 'edo53' | 'edo24'
+export type LevelId = 'kutu' | 'satir' | 'ravelo' | 'kopru' | 'tamkoma' | 'yazar'
+export type CycleId = 'c5' | 'c6' | 'c7' | 'c8' | 'c9' | 'c12' | 'c16'
+export type NamingId = 'solfege' | 'letters' | 'numbers' | 'makam'
+export type PadLayout = 'single' | 'grid4' | 'grid8'
+
+export interface Names {
+  tr: string
+  en?: string
+}
+
+export interface CatalogColor {
+  degree: number | null
+  id: string
+  names: Names
+  hex: string
+  pattern: string
+  textColor: string
+  status: CatalogStatus
+}
+
+export interface CatalogPitchSystem {
+  id: PitchSystemId
+  unit: string
+  octave: number
+  refP: number
+  refHz: number
+  status: CatalogStatus
+  note?: string
+}
+
+export interface CatalogScale {
+  id: string
+  kind: 'scale' | 'makam' | 'maqam'
+  system: PitchSystemId
+  names: Names
+  /** Steps of each degree above the tonic; degree 1 is the first entry. */
+  degrees: number[]
+  octave: number
+  defaultTonic: number
+  degreeNames?: { tr?: string[]; en?: string[] }
+  karar?: 1
+  guclu?: number
+  variable?: Record<string, unknown>
+  keySignature?: { notation: string; accidentals: { letter: string; komas: number }[] }
+  preferFlat?: boolean
+  region: Region[]
+  status: CatalogStatus
+  note?: string
+}
+
+export interface CatalogNaming {
+  id: NamingId
+  kind: string
+  names: string[]
+  sharp: string
+  flat: string
+  defaultLocale: Locale | null
+  status: CatalogStatus
+}
+
+export interface CatalogCycle {
+  id: string
+  steps: number
+  stepValue: [number, number]
+  grouping: number[]
+  meter: [number, number]
+  tempoUnit: 'quarter' | 'eighth'
+  defaultBpm: number
+  status: CatalogStatus
+  note?: string
+}
+
+export interface LevelOffer {
+  id: string
+  region?: Region
+}
+
+export type LevelRows =
+  | { mode: 'degrees'; degrees: number[]; upper: boolean }
+  | { mode: 'scale'; upper: boolean }
+  | { mode: 'all-steps' }
+
+export interface CatalogLevel {
+  id: LevelId
+  names: Names
+  rows: LevelRows
+  cycles: LevelOffer[]
+  scales: LevelOffer[]
+  notation: string
+  features: string[]
+  status: CatalogStatus
+}
+
+export interface CatalogUsul {
+  id: string
+  names: Names
+  cycle: string | null
+  strokes: { step: number; stroke: string }[]
+  status: CatalogStatus
+  note?: string
+}
+
+export interface TheoryCatalog {
+  colors: CatalogColor[]
+  pitchSystems: CatalogPitchSystem[]
+  scales: CatalogScale[]
+  naming: CatalogNaming[]
+  cycles: CatalogCycle[]
+  levels: CatalogLevel[]
+  usul: CatalogUsul[]
+}
+
+/** A scale as a piece file describes it; it may be one that the catalogue does not hold. */
+export interface ScaleDescription {
+  id?: string
+  kind?: string
+  system?: PitchSystemId
+  tonic?: number
+  defaultTonic?: number
+  octave?: number
+  degrees: number[]
+}
+
+export type ScaleLike = string | CatalogScale | ScaleDescription
+
+/** One row of a level's grid, pad row or game pads. */
+export interface PitchRow {
+  degree: number | null
+  /** 0, or 1 for the home note one octave up. */
+  octave: number
+  p: number
+  inScale: boolean
+}
+
+export interface DegreePosition {
+  degree: number
+  octave: number
+  inScale: boolean
+  nearestLower?: number
+}
+
+export interface PadCell {
+  row: number
+  col: number
+  degree: number
+  octave: number
+  p: number
+}
+
+export interface TimeSignature {
+  num: number
+  den: number
+}
+
+export interface Tempo {
+  bpm: number
+  per: '1/4' | '1/8' | '1/16'
+}
+
+export type StepValue = '1/4' | '1/8' | '1/16' | '1/12' | '1/24'
+
+export interface PieceTime {
+  /** The note value of one step. */
+  stepValue: StepValue
+  cycleSteps: number
+  /** The beat groups; they sum to `cycleSteps`. */
+  grouping: number[]
+  tempo: Tempo
+  swing: number
+}

@@ -1,0 +1,75 @@
+// Refuses an import that goes against the layers: a package takes only packages below it, by
+// their names; services know no screens; a package never knows the application.
+import { readdirSync, readFileSync } from 'node:fs'
+import { dirname, join, relative, resolve } from 'node:path'
+import { root } from './install.mjs'
+
+const packages = {
+  theory: [],
+  kiremo: ['theory'],
+  lessons: ['theory', 'kiremo'],
+  notation: ['theory', 'kiremo'],
+  dsp: ['theory', 'kiremo'],
+  ui: ['theory'],
+}
+const platform = ['platform']
+const services = ['tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud']
+const lazyOnly = '@tuvo/notation/engrave'
+
+function sourcesIn(folder) {
+  return readdirSync(join(root, folder), { recursive: true })
+    .filter((name) => /\.(ts|tsx)$/.test(name))
+    .map((name) => join(folder, name))
+}
+
+const importPattern =
+  /(?:^|\n)\s*(?:import|export)\s[^'"]*?from\s*'([^']+)'|(?:^|\n)\s*import\s*'([^']+)'|import\('([^']+)'\)/g
+
+function importsOf(file) {
+  const text = readFileSync(join(root, file), 'utf8')
+  return [...text.matchAll(importPattern)].map((found) => ({
+    name: found[1] ?? found[2] ?? found[3],
+    isLazy: found[3] !== undefined,
+    isTypeOnly: /^\s*import type\s/.test(found[0]),
+  }))
+}
+
+/** The area of the tree a relative import leads to, such as "packages/theory" or "src/db". */
+function areaOf(path) {
+  return path.split('/').slice(0, 2).join('/')
+}
+
+function breachOf(file, { name, isLazy, isTypeOnly }) {
+  const area = areaOf(file)
+  const [top, part] = area.split('/')
+  const own = name.match(/^@tuvo\/([a-z]+)/)?.[1]
+  if (own && top === 'packages' && own !== part && !packages[part].includes(own))
+    return `${part} may not use ${own}`
+  if (name === lazyOnly && !isLazy && !isTypeOnly && !file.includes('.test.'))
+    return `${lazyOnly} is only loaded lazily`
+  if (!name.startsWith('.')) return undefined
+  const target = relative(root, resolve(root, dirname(file), name))
+  const targetArea = areaOf(target)
+  const targetPart = targetArea.split('/')[1]
+  if (targetArea === area) return undefined
+  if (top === 'packages') return 'a package knows other packages only by their names'
+  if (target.startsWith('packages/')) return 'packages are imported by their names'
+  const isScreen = !platform.includes(targetPart) && !services.includes(targetPart)
+  if (platform.includes(part)) return 'the platform layer knows nothing above it'
+  if (services.includes(part) && isScreen) return 'a service knows no screens'
+  return undefined
+}
+
+const files = ['src', ...Object.keys(packages).map((name) => `packages/${name}/src`)].flatMap(
+  sourcesIn,
+)
+const breaches = files.flatMap((file) =>
+  importsOf(file).flatMap((imported) => {
+    const why = breachOf(file, imported)
+    return why ? [`${file}: '${imported.name}': ${why}`] : []
+  }),
+)
+if (breaches.length > 0) {
+  console.error(breaches.join('\n'))
+  process.exitCode = 1
+}

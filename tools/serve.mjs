@@ -1,0 +1,70 @@
+import { createReadStream, existsSync, statSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { extname, join, normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { createGzip } from 'node:zlib'
+import { root } from './install.mjs'
+
+const types = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.webp': 'image/webp',
+  '.ico': 'image/x-icon',
+  '.woff2': 'font/woff2',
+  '.mp3': 'audio/mpeg',
+  '.mp4': 'video/mp4',
+  '.txt': 'text/plain; charset=utf-8',
+}
+const compressible = /text|javascript|json|svg/
+
+/** The file that answers a request: the page for the site itself, nothing for a missing file. */
+function fileFor(folder, url) {
+  let path
+  try {
+    path = normalize(decodeURIComponent(new URL(url, 'http://site').pathname))
+  } catch {
+    return undefined
+  }
+  const file = join(folder, path.endsWith('/') ? `${path}index.html` : path)
+  return existsSync(file) && statSync(file).isFile() ? file : undefined
+}
+
+function answer(folder, request, response) {
+  const file = fileFor(folder, request.url)
+  if (!file) {
+    response.writeHead(404, { 'content-type': types['.txt'] }).end('404')
+    return
+  }
+  const type = types[extname(file)] ?? 'application/octet-stream'
+  const isHashed = file.includes('/assets/')
+  const headers = {
+    'content-type': type,
+    'cache-control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+    'x-content-type-options': 'nosniff',
+  }
+  const zip = compressible.test(type) && /\bgzip\b/.test(request.headers['accept-encoding'] ?? '')
+  if (zip) headers['content-encoding'] = 'gzip'
+  else headers['content-length'] = statSync(file).size
+  response.writeHead(200, headers)
+  if (request.method === 'HEAD') response.end()
+  else if (zip) createReadStream(file).pipe(createGzip()).pipe(response)
+  else createReadStream(file).pipe(response)
+}
+
+/** Serves the built app on this machine and answers its address. */
+export function serve(port, folder = join(root, 'dist')) {
+  const server = createServer((request, response) => answer(folder, request, response))
+  return new Promise((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(port, '127.0.0.1', () => resolve(`http://127.0.0.1:${server.address().port}/`))
+  })
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  console.log(await serve(Number(process.argv[2] ?? 4173)))
+}

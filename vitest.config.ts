@@ -1,0 +1,46 @@
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig, mergeConfig } from 'vitest/config'
+import { findBrowser } from './tools/browser.mjs'
+import app from './vite.config.ts'
+
+// "x.test.ts" runs in Node; "x.browser.test.ts(x)" runs in a real browser, for everything that
+// touches the database, sound or layout.
+const inBrowser = '{src,packages}/**/*.browser.test.{ts,tsx}'
+
+export default mergeConfig(
+  app,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'node',
+            environment: 'node',
+            include: ['{src,packages,tools}/**/*.test.ts'],
+            exclude: [inBrowser, '**/node_modules/**'],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'browser',
+            include: [inBrowser],
+            browser: {
+              enabled: true,
+              headless: true,
+              screenshotFailures: false,
+              provider: playwright({
+                launchOptions: {
+                  executablePath: findBrowser(),
+                  args: ['--autoplay-policy=no-user-gesture-required'],
+                },
+              }),
+              instances: [{ browser: 'chromium' }],
+            },
+          },
+        },
+      ],
+    },
+  }),
+)
