@@ -1,0 +1,33 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+
+const TWO_TAP_WINDOW_MS = 3000
+
+/** Asks for a second tap within three seconds before a risky action. */
+export function useTwoTap() {
+  const [armed, setArmed] = useState<string>()
+  const armedId = useRef<string>(undefined)
+  const timer = useRef<number>(undefined)
+
+  const arm = useCallback((id: string | undefined) => {
+    armedId.current = id
+    setArmed(id)
+  }, [])
+
+  const tap = useCallback(
+    (id: string, needsConfirmation: boolean, action: () => void) => {
+      window.clearTimeout(timer.current)
+      if (!needsConfirmation || id === armedId.current) {
+        arm(undefined)
+        action()
+        return
+      }
+      arm(id)
+      timer.current = window.setTimeout(() => arm(undefined), TWO_TAP_WINDOW_MS)
+    },
+    [arm],
+  )
+
+  useEffect(() => () => window.clearTimeout(timer.current), [])
+
+  return { armed, tap }
+}
