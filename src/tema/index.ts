@@ -1,0 +1,2 @@
+export { THEME_CHOICES, type Theme, type ThemeChoice } from './rules'
+export { TEMA_KEY, useThemeStore, watchTema } from './store'
