@@ -1,0 +1,17 @@
+import { z } from 'zod'
+
+// The page's policy forbids generated code, which zod would otherwise use.
+z.config({ jitless: true })
+
+/** A degree of the pack's scale; 8 is the upper home. */
+export const degree = z.int().min(1).max(8)
+
+/** A note of a game's own tune: its degree alone, or with its length in squares. */
+export const gameNote = z.union([degree, z.strictObject({ d: degree, len: z.int().min(1).max(4) })])
+
+/** One sound of a rhythm in squares, or a rest when below 0. */
+export const rhythmSquares = z
+  .int()
+  .min(-16)
+  .max(16)
+  .refine((squares) => squares !== 0, 'uzunluk 0 olamaz')
