@@ -1,0 +1,68 @@
+import { WEEK_COUNT } from '@tuvo/lessons/progress'
+
+/** A step of a week, counted from 0. */
+export interface LessonStep {
+  week: number
+  step: number
+}
+
+function queryOf(hash: string): URLSearchParams {
+  const start = hash.indexOf('?')
+  return new URLSearchParams(start < 0 ? '' : hash.slice(start + 1))
+}
+
+/** One or two digits from 1 on; everything else is no number. */
+function smallNumber(text: string | null | undefined): number | undefined {
+  const value = text && /^\d{1,2}$/.test(text) ? Number(text) : 0
+  return value >= 1 ? value : undefined
+}
+
+function weekNumber(text: string | null | undefined): number | undefined {
+  const week = smallNumber(text)
+  return week !== undefined && week <= WEEK_COUNT ? week : undefined
+}
+
+function stepIndex(query: URLSearchParams): number | undefined {
+  const step = smallNumber(query.get('adim'))
+  return step === undefined ? undefined : step - 1
+}
+
+function twoDigits(week: number): string {
+  return String(week).padStart(2, '0')
+}
+
+export function weekFromHash(hash: string): number | undefined {
+  return weekNumber(hash.match(/^#?yol\/hafta-(\d+)(?:\?|$)/)?.[1])
+}
+
+export function isHomeworkHash(hash: string): boolean {
+  return queryOf(hash).get('odev') === '1'
+}
+
+export function stepFromHash(hash: string): number | undefined {
+  return stepIndex(queryOf(hash))
+}
+
+export function weekHash(week: number): string {
+  return `#yol/hafta-${twoDigits(week)}`
+}
+
+export function homeworkHash(week: number): string {
+  return `${weekHash(week)}?odev=1`
+}
+
+export function stepHash(week: number, step: number): string {
+  return `${weekHash(week)}?adim=${step + 1}`
+}
+
+/** Lets a screen opened from a lesson step offer the way back to it. */
+export function lessonReturnQuery(week: number, step: number): string {
+  return `?ders=${twoDigits(week)}&adim=${step + 1}`
+}
+
+export function lessonReturnFromHash(hash: string): LessonStep | undefined {
+  const query = queryOf(hash)
+  const week = weekNumber(query.get('ders'))
+  const step = stepIndex(query)
+  return week === undefined || step === undefined ? undefined : { week, step }
+}

@@ -1,0 +1,2 @@
+export * from './fragment'
+export { firstOpenWeek, startHashFor } from './start'

@@ -1,0 +1,17 @@
+import { WEEK_COUNT, weekState, type YolProgress } from '@tuvo/lessons/progress'
+import { homeworkHash, weekHash } from './fragment'
+
+const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
+
+/** The first week that can be played or whose homework waits. */
+export function firstOpenWeek(progress: YolProgress): number | undefined {
+  return weeks.find((week) => ['open', 'homework'].includes(weekState(progress, week)))
+}
+
+/** Where the path goes on: waiting homework first, then the first open week, else the map. */
+export function startHashFor(progress: YolProgress): string {
+  if (progress.homeworkPending.length > 0)
+    return homeworkHash(Math.min(...progress.homeworkPending))
+  const week = firstOpenWeek(progress)
+  return week === undefined ? '#yol' : weekHash(week)
+}
