@@ -1,0 +1,34 @@
+export type CloudErrorCode =
+  | 'disabled'
+  | 'offline'
+  | 'unauthorized'
+  | 'forbidden'
+  | 'not_found'
+  | 'conflict'
+  | 'locked'
+  | 'invalid'
+  | 'bad_request'
+  | 'role_conflict'
+  | 'invalid_invite'
+  | 'invalid_link'
+  | 'confirm_email'
+  | 'unavailable'
+  | 'server'
+
+/** The failure of a backend operation. Its text is found under "cloud.error." and the code. */
+export class CloudError extends Error {
+  override readonly name = 'CloudError'
+  readonly code: CloudErrorCode
+  /** How long the backend asks the user to wait. */
+  readonly retryAfterSeconds: number | undefined
+
+  constructor(code: CloudErrorCode, retryAfterSeconds?: number) {
+    super(code)
+    this.code = code
+    this.retryAfterSeconds = retryAfterSeconds
+  }
+}
+
+export function isCloudError(value: unknown): value is CloudError {
+  return value instanceof CloudError
+}

@@ -1,0 +1,5 @@
+export { type CloudClient, cloudClient } from './client'
+export { CloudError, type CloudErrorCode, isCloudError } from './error'
+export type { CloudRole, CloudSession, StudentBinding } from './session'
+export { useCloudSync } from './sync'
+export { type ActionMessage, useAction } from './useAction'

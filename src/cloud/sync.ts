@@ -1,0 +1,18 @@
+import { create } from 'zustand'
+import { cloudClient } from './client'
+import type { CloudSession } from './session'
+
+interface CloudSyncState {
+  /** False until it is known whether somebody is signed in. */
+  ready: boolean
+  session: CloudSession | null
+  init(): Promise<void>
+}
+
+export const useCloudSync = create<CloudSyncState>()((set) => ({
+  ready: false,
+  session: null,
+  async init() {
+    set({ session: await cloudClient.restore(), ready: true })
+  },
+}))

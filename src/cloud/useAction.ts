@@ -1,0 +1,40 @@
+import { useCallback, useState } from 'react'
+import { isCloudError } from './error'
+
+/** A message kept as a key with its values, so that it follows a change of language. */
+export interface ActionMessage {
+  key: string
+  values?: Record<string, string | number>
+  kind: 'ok' | 'error'
+}
+
+function failureMessage(failure: unknown): ActionMessage {
+  const code = isCloudError(failure) ? failure.code : 'server'
+  return { key: `cloud.error.${code}`, kind: 'error' }
+}
+
+/** Runs a user's action with a busy flag, and turns its outcome into a message. */
+export function useAction() {
+  const [message, setMessage] = useState<ActionMessage>()
+  const [busy, setBusy] = useState(false)
+
+  const run = useCallback(
+    async <Result>(action: () => Promise<Result>, success?: ActionMessage) => {
+      setBusy(true)
+      setMessage(undefined)
+      try {
+        const result = await action()
+        if (success) setMessage(success)
+        return result
+      } catch (failure) {
+        setMessage(failureMessage(failure))
+        return undefined
+      } finally {
+        setBusy(false)
+      }
+    },
+    [],
+  )
+
+  return { message, busy, run, setMessage }
+}
