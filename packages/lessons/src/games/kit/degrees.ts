@@ -7,6 +7,11 @@ export function hasRepeats(list: readonly (number | string)[]): boolean {
   return new Set(list).size < list.length
 }
 
+/** Whether an entry stands next to its like. */
+export function repeatsAtOnce(list: readonly number[]): boolean {
+  return list.some((entry, i) => entry === list[i + 1])
+}
+
 export function isWithin<T>(list: readonly T[], set: readonly T[]): boolean {
   return list.every((entry) => set.includes(entry))
 }
@@ -15,3 +20,9 @@ export function isWithin<T>(list: readonly T[], set: readonly T[]): boolean {
 export function outsideLevel(degrees: (number | undefined)[], allowed: number[]): boolean {
   return degrees.some((degree) => degree && !allowed.includes(degree))
 }
+
+/** Major and minor differ in these degrees. */
+export const MODE_DEGREES = [3, 6, 7]
+
+export const hasModeDegree = (degrees: readonly number[]) =>
+  degrees.some((degree) => MODE_DEGREES.includes(degree))

@@ -16,6 +16,8 @@
 //
 // Then the family joins the two lists in ../index.ts. How long a game takes stands for all families
 // in minutes.ts.
+
+export * from './by-level'
 export * from './degrees'
 export * from './family'
 export * from './fields'
@@ -23,4 +25,3 @@ export * from './levels'
 export * from './minutes'
 export * from './notes'
 export * from './report'
-export * from './by-level'

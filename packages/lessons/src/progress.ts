@@ -1,0 +1,73 @@
+// The start of the application needs this module and nothing else of the package: it has an entry
+// of its own, so that the rules of the lessons stay out of the first screen's bundle.
+import { z } from 'zod'
+import { isCourseWeek, WEEK_COUNT } from './course'
+import { sortedOnce } from './sorted'
+
+export * from './course'
+
+const week = z.int().min(1).max(WEEK_COUNT)
+const weeks = z.array(week).transform(sortedOnce)
+
+const progressSchema = z.object({
+  v: z.literal(1),
+  completed: weeks,
+  unlockAll: z.boolean(),
+  homeworkPending: weeks.default([]),
+})
+
+/** The weeks whose lesson is finished, and those whose homework is still to do. */
+export type YolProgress = z.infer<typeof progressSchema>
+export type WeekState = 'homework' | 'done' | 'open' | 'locked'
+
+export const EMPTY_PROGRESS: YolProgress = {
+  v: 1,
+  completed: [],
+  unlockAll: false,
+  homeworkPending: [],
+}
+
+export function parseProgress(stored: unknown): YolProgress {
+  const result = progressSchema.safeParse(stored)
+  return result.success ? result.data : EMPTY_PROGRESS
+}
+
+/** Whether the week's lesson may be finished: the week before must be done with its homework. */
+export function isWeekOpen(progress: YolProgress, week: number): boolean {
+  if (!isCourseWeek(week)) return false
+  if (progress.unlockAll || week === 1) return true
+  return progress.completed.includes(week - 1) && !progress.homeworkPending.includes(week - 1)
+}
+
+/** Every week but a locked one can be played: a finished one again, whatever came before it. */
+export function weekState(progress: YolProgress, week: number): WeekState {
+  if (progress.homeworkPending.includes(week)) return 'homework'
+  if (progress.completed.includes(week)) return 'done'
+  return isWeekOpen(progress, week) ? 'open' : 'locked'
+}
+
+// Each of these answers the record it was given when nothing changes: the store relies on that.
+
+export function withWeekFinished(
+  progress: YolProgress,
+  week: number,
+  hasHomework = false,
+): YolProgress {
+  if (!isWeekOpen(progress, week) || progress.completed.includes(week)) return progress
+  const { completed, homeworkPending } = progress
+  return {
+    ...progress,
+    completed: sortedOnce([...completed, week]),
+    homeworkPending: hasHomework ? sortedOnce([...homeworkPending, week]) : homeworkPending,
+  }
+}
+
+export function withHomeworkFinished(progress: YolProgress, week: number): YolProgress {
+  const { homeworkPending } = progress
+  if (!homeworkPending.includes(week)) return progress
+  return { ...progress, homeworkPending: homeworkPending.filter((pending) => pending !== week) }
+}
+
+export function withUnlockAll(progress: YolProgress, unlockAll: boolean): YolProgress {
+  return progress.unlockAll === unlockAll ? progress : { ...progress, unlockAll }
+}
