@@ -1,1 +1,10 @@
-export {}
+export type { DrumKind } from './drums'
+export * from './graph'
+export * from './piecePlayback'
+export * from './render'
+export * from './scheduler'
+export * from './shared'
+export * from './synth'
+export * from './timing'
+export { MIN_ATTACK_SEC, NOTE_GATE } from './voice'
+export * from './wav'

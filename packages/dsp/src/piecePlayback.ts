@@ -1,0 +1,63 @@
+import type { Piece } from '@tuvo/kiremo'
+import {
+  type PlayMode,
+  SCHEDULER_TICK_MS,
+  type SchedulerCallbacks,
+  StepScheduler,
+  type VisualStep,
+} from './scheduler'
+import type { Synth } from './synth'
+
+export interface PiecePlaybackOptions {
+  mode: PlayMode
+  /** Both are read again at every step, so that changes are heard at once. */
+  getPiece(): Piece
+  isClickEnabled?(): boolean
+  /** Only called when another step begins to sound. */
+  onStep?(step: VisualStep): void
+  /** The piece has come to its end by itself. */
+  onEnd?(): void
+}
+
+export interface PiecePlayback {
+  scheduler: StepScheduler
+  /** Ends the playback and its sound; `onEnd` stays silent too. */
+  stop(): void
+}
+
+/** Plays a piece on a synthesiser until it ends or is stopped. */
+export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePlayback {
+  let lastStep: VisualStep | null = null
+  let onEnd = options.onEnd
+  const callbacks: SchedulerCallbacks = {
+    getPiece: options.getPiece,
+    getNow: () => synth.graph.ctx.currentTime,
+    isClickEnabled: options.isClickEnabled,
+    onScheduleNote: (note, time, duration) =>
+      synth.triggerPitch(note.p, options.getPiece().pitchSystem, time, duration, note.vel),
+    onScheduleClick: (time, isCycleStart) => synth.triggerClick(time, isCycleStart),
+    onVisualStep(step) {
+      if (step === lastStep) return
+      lastStep = step
+      options.onStep?.(step)
+    },
+    onStop() {
+      clearInterval(timer)
+      onEnd?.()
+    },
+  }
+  const scheduler = new StepScheduler(callbacks)
+  const timer = setInterval(() => {
+    scheduler.tick()
+    scheduler.advanceVisualFrame()
+  }, SCHEDULER_TICK_MS)
+  scheduler.start(options.mode)
+  return {
+    scheduler,
+    stop() {
+      onEnd = undefined
+      scheduler.stop()
+      synth.silence()
+    },
+  }
+}

@@ -1,0 +1,71 @@
+import { type AudioGraph, createAudioGraph } from './graph'
+
+const RESUME_TIMEOUT_MS = 1000
+
+let shared: AudioGraph | null = null
+/** A media element can feed only one source node, for good. */
+const routedElements = new WeakSet<HTMLMediaElement>()
+
+function contextConstructor(): typeof AudioContext | undefined {
+  if (typeof window === 'undefined') return undefined
+  const { webkitAudioContext } = window as { webkitAudioContext?: typeof AudioContext }
+  return window.AudioContext ?? webkitAudioContext
+}
+
+function openGraph(): AudioGraph | null {
+  const Context = contextConstructor()
+  if (!Context) return null
+  try {
+    return createAudioGraph(new Context({ latencyHint: 'interactive' }))
+  } catch {
+    // A platform that refuses a context is one without sound; the next call asks again.
+    return null
+  }
+}
+
+/** True where the platform gives no state. */
+export function isAudioRunning(ctx: BaseAudioContext): boolean {
+  return ctx.state === undefined || ctx.state === 'running'
+}
+
+/** The one graph of the application, resumed where the browser allows it; null without sound. */
+export function getAudioGraph(): AudioGraph | null {
+  shared ??= openGraph()
+  if (shared && !isAudioRunning(shared.ctx)) shared.ctx.resume().catch(() => {})
+  return shared
+}
+
+/** Asks the shared context to run and answers whether it does, after a second at the latest. */
+export async function ensureAudioRunning(): Promise<boolean> {
+  const ctx = getAudioGraph()?.ctx
+  if (!ctx) return false
+  if (isAudioRunning(ctx)) return true
+  const resumed = ctx.resume().then(
+    () => isAudioRunning(ctx),
+    () => false,
+  )
+  const timedOut = new Promise<false>((resolve) =>
+    setTimeout(() => resolve(false), RESUME_TIMEOUT_MS),
+  )
+  return Promise.race([resumed, timedOut])
+}
+
+/** Lets a media element sound through the graph; false where it keeps its own way out. */
+export function connectNarrationElement(graph: AudioGraph, element: HTMLMediaElement): boolean {
+  if (typeof graph.ctx.createMediaElementSource !== 'function') return false
+  if (!routedElements.has(element)) {
+    graph.ctx.createMediaElementSource(element).connect(graph.narrationBus)
+    routedElements.add(element)
+  }
+  return true
+}
+
+/** Calls back each time the page becomes hidden, until the returned function is called. */
+export function onPageHidden(callback: () => void): () => void {
+  if (typeof document === 'undefined') return () => {}
+  const report = () => {
+    if (document.visibilityState === 'hidden') callback()
+  }
+  document.addEventListener('visibilitychange', report)
+  return () => document.removeEventListener('visibilitychange', report)
+}

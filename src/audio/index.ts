@@ -1,0 +1,7 @@
+export * from './guard'
+export * from './narration'
+export * from './player'
+export * from './unlock'
+export * from './useGameAudio'
+export * from './useSoundPlayer'
+export * from './useStepAudio'

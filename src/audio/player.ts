@@ -1,0 +1,141 @@
+import { type AudioGraph, type DrumKind, getAudioGraph, isAudioRunning, Synth } from '@tuvo/dsp'
+import type { PitchSystemId } from '@tuvo/theory'
+import { useEditorStore } from '../store/editor'
+import { guardPlay, type PlayGuardHandle } from './guard'
+
+/** A playback begins this long after its call, so that its first sound is in time too. */
+export const PLAY_LEAD_SEC = 0.08
+export const PREVIEW_SEC = 0.25
+
+/** A note or a drum hit, counted in seconds from the beginning of its playback. */
+export type TimedSound = { at: number; dur: number; vel?: number } & (
+  | { p: number; drum?: undefined }
+  | { drum: DrumKind; p?: number }
+)
+
+interface Instruments {
+  graph: AudioGraph
+  /** What is played back; Stop silences all of it. */
+  synth: Synth
+  /** What the child touches; it always rings out. */
+  touches: Synth
+}
+
+function takeInstruments(): Instruments | null {
+  const graph = getAudioGraph()
+  if (!graph) return null
+  graph.setMasterGain(useEditorStore.getState().volume)
+  return { graph, synth: new Synth(graph), touches: new Synth(graph) }
+}
+
+export function lengthOf(sounds: readonly { at: number; dur: number }[]): number {
+  return Math.max(0, ...sounds.map(({ at, dur }) => at + dur))
+}
+
+/**
+ * Plays timed sounds for one screen, one playback at a time, each with one guarded end.
+ * Sounds are placed on the audio clock; page timers only report them.
+ */
+export class SoundPlayer {
+  private taken: Instruments | null = null
+  private guard: PlayGuardHandle | null = null
+  private readonly pending = new Set<() => void>()
+  private beginning = { audioSec: 0, pageMs: 0 }
+
+  /** Null where the platform has no sound. */
+  get instruments(): Instruments | null {
+    this.taken ??= takeInstruments()
+    return this.taken
+  }
+
+  get isAudible(): boolean {
+    return this.taken !== null && isAudioRunning(this.taken.graph.ctx)
+  }
+
+  /** Stops what plays and guards a new playback of this length; `onEnd` learns whether it was heard. */
+  watch(seconds: number, onEnd?: (heard: boolean) => void): PlayGuardHandle {
+    this.stop()
+    const guard = guardPlay(
+      seconds,
+      (heard) => {
+        if (this.isCurrent(guard)) this.guard = null
+        onEnd?.(heard)
+      },
+      { halt: () => this.halt(), audible: () => this.isAudible },
+    )
+    this.guard = guard
+    return guard
+  }
+
+  isCurrent(guard: PlayGuardHandle): boolean {
+    return this.guard === guard
+  }
+
+  /** Sets the beginning from which `sound` and `at` count, and answers its time on the audio clock. */
+  begin(leadSec = PLAY_LEAD_SEC): number {
+    const now = this.instruments?.graph.ctx.currentTime ?? 0
+    this.beginning = { audioSec: now + leadSec, pageMs: performance.now() + leadSec * 1000 }
+    return this.beginning.audioSec
+  }
+
+  /** Schedules sounds; `onStep` gets the place in the list of each as it begins. */
+  sound(
+    sounds: readonly TimedSound[],
+    system: PitchSystemId,
+    onStep?: (index: number) => void,
+  ): void {
+    const synth = this.instruments?.synth
+    sounds.forEach(({ at, dur, vel, p, drum }, index) => {
+      const time = this.beginning.audioSec + at
+      if (drum) synth?.triggerDrum(drum, time)
+      else synth?.triggerPitch(p, system, time, dur, vel)
+      if (onStep) this.at(at, () => onStep(index))
+    })
+  }
+
+  /** Runs an action when the playback reaches this second, unless it is halted before. */
+  at(seconds: number, action: () => void): void {
+    const cancel = () => clearTimeout(timer)
+    const timer = setTimeout(() => {
+      this.pending.delete(cancel)
+      action()
+    }, this.millisecondsUntil(seconds))
+    this.pending.add(cancel)
+  }
+
+  /** Runs once when the playback is halted: for what has a timer of its own. */
+  onHalt(cancel: () => void): void {
+    this.pending.add(cancel)
+  }
+
+  /** Silences the playback; its guard still reports. */
+  halt(): void {
+    for (const cancel of this.pending) cancel()
+    this.pending.clear()
+    this.taken?.synth.silence()
+  }
+
+  /** Silences the playback and drops its report. */
+  stop(): void {
+    this.guard?.cancel()
+    this.guard = null
+    this.halt()
+  }
+
+  /** One note of the child's own, now; no playback cuts it. */
+  touch(p: number, system: PitchSystemId, dur = PREVIEW_SEC, vel?: number): void {
+    this.instruments?.touches.triggerPitch(p, system, undefined, dur, vel)
+  }
+
+  touchDrum(kind: DrumKind): void {
+    this.instruments?.touches.triggerDrum(kind)
+  }
+
+  private millisecondsUntil(seconds: number): number {
+    const { audioSec, pageMs } = this.beginning
+    // The sound may run behind the page's clock; while it stands still only the page's clock is left.
+    if (this.taken && this.isAudible)
+      return (audioSec + seconds - this.taken.graph.ctx.currentTime) * 1000
+    return pageMs + seconds * 1000 - performance.now()
+  }
+}

@@ -1,0 +1,72 @@
+import { type AudioGraph, getAudioGraph, isAudioRunning } from '@tuvo/dsp'
+
+export const AUDIO_WAIT_MS = 1500
+const POLL_MS = 50
+const GESTURES = ['pointerup', 'touchend', 'click', 'keydown'] as const
+
+/** Plays one silent sample inside a gesture, which is what lets some platforms start their sound. */
+export function unlockAudio(): AudioGraph | null {
+  const graph = getAudioGraph()
+  try {
+    if (graph) {
+      const source = graph.ctx.createBufferSource()
+      source.buffer = graph.ctx.createBuffer(1, 1, 22050)
+      source.connect(graph.ctx.destination)
+      source.start()
+    }
+  } catch {
+    // The next gesture tries again.
+  }
+  return graph
+}
+
+/** Answers whether the graph runs, as soon as it does or when the time is up. */
+export function waitForAudioRunning(
+  graph: AudioGraph | null,
+  timeoutMs = AUDIO_WAIT_MS,
+): Promise<boolean> {
+  if (!graph) return Promise.resolve(false)
+  const { ctx } = graph
+  if (isAudioRunning(ctx)) return Promise.resolve(true)
+  return new Promise((resolve) => {
+    const answer = () => {
+      clearInterval(poll)
+      clearTimeout(deadline)
+      resolve(isAudioRunning(ctx))
+    }
+    const answerWhenRunning = () => {
+      if (isAudioRunning(ctx)) answer()
+    }
+    const poll = setInterval(answerWhenRunning, POLL_MS)
+    const deadline = setTimeout(answer, timeoutMs)
+    ctx.resume().then(answerWhenRunning, () => {})
+  })
+}
+
+/** Calls back once, when the sound of the application starts to run. */
+export function onAudioRunning(callback: () => void): () => void {
+  const ctx = getAudioGraph()?.ctx
+  if (typeof ctx?.addEventListener !== 'function') return () => {}
+  const unsubscribe = () => ctx.removeEventListener('statechange', report)
+  const report = () => {
+    if (ctx.state !== 'running') return
+    unsubscribe()
+    callback()
+  }
+  ctx.addEventListener('statechange', report)
+  return unsubscribe
+}
+
+/** Tries to unlock the sound at every gesture until it runs. */
+export function unlockOnFirstGesture(target: EventTarget = document): () => void {
+  const remove = () => {
+    for (const gesture of GESTURES) target.removeEventListener(gesture, unlock, true)
+  }
+  const unlock = () => {
+    const graph = unlockAudio()
+    if (graph && isAudioRunning(graph.ctx)) remove()
+  }
+  for (const gesture of GESTURES)
+    target.addEventListener(gesture, unlock, { capture: true, passive: true })
+  return remove
+}
