@@ -23,6 +23,20 @@ export default mergeConfig(
         },
         {
           extends: true,
+          // Known beforehand, so that no test is reloaded when it first meets one of them.
+          optimizeDeps: {
+            include: [
+              'react',
+              'react/jsx-dev-runtime',
+              'react-dom/client',
+              'react-i18next',
+              'i18next',
+              'idb',
+              'vitest-browser-react',
+              'zod',
+              'zustand',
+            ],
+          },
           test: {
             name: 'browser',
             include: [inBrowser],

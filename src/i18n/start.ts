@@ -38,4 +38,5 @@ export async function initI18n(language: Locale = uiLanguage(navigator.language)
 export async function changeLanguage(language: Locale): Promise<void> {
   await addTexts(language)
   await i18next.changeLanguage(language)
+  document.documentElement.lang = language
 }

@@ -3,12 +3,16 @@ import { HOMEWORK_DONE_EVENT, isSameProgressOwner } from './yolProgress'
 
 const KEY = 'ravelo.yol.v1'
 
+let restarts = 0
+
 /** A store as after a restart with this stored text. */
 async function restart(stored?: string) {
   if (stored !== undefined) localStorage.setItem(KEY, stored)
-  vi.resetModules()
-  const { useYolProgress } = await import('./yolProgress')
-  return useYolProgress
+  restarts += 1
+  const module: typeof import('./yolProgress') = await import(
+    /* @vite-ignore */ `./yolProgress.ts?restart=${restarts}`
+  )
+  return module.useYolProgress
 }
 
 function record(completed: number[], homeworkPending: number[] = [], unlockAll = false): string {
