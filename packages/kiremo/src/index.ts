@@ -1,3 +1,24 @@
+export { CHILD_NAME_KEYS, childNameKeysIn } from './childNames'
+export * from './dictation/set'
+export { pieceToFile, serializePieceJson } from './file/fromPiece'
+export { pieceFileName } from './file/name'
+export {
+  canonicalizeKiremoFile,
+  type KiremoParseError,
+  type KiremoParseResult,
+  parseKiremoJson,
+} from './file/read'
+export {
+  type KiremoEvent,
+  type KiremoFile,
+  type KiremoTrack,
+  kiremoFileSchema,
+  STUDENT_CODE_PATTERN,
+} from './file/schema'
+export { filePitchSystem, fileScaleKind } from './file/systems'
+export { type FileReading, isFreeLevel, pieceFromFile } from './file/toPiece'
+export * from './library/record'
+export * from './library/saved'
 export * from './piece/create'
 export * from './piece/cycle'
 export * from './piece/edit'

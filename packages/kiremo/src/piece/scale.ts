@@ -1,6 +1,7 @@
 import { degreeOfPitch, pitchOfDegree, resolveScale } from '@tuvo/theory'
 import { fitLength, roomAt, sortNotes } from './notes'
-import type { Piece, PieceNote, PieceSection } from './types'
+import { mapNoteLists } from './sections'
+import type { Piece, PieceNote } from './types'
 
 /**
  * Puts a list back in order after its pitches moved: of two notes that have become one, the longer
@@ -35,18 +36,11 @@ export function changePieceScale(piece: Piece, scaleId: string, tonic?: number):
     const newDegree = Math.min(degree, newScale.degrees.length)
     return movePitch(note, pitchOfDegree(newDegree, octave, newScale, newTonic) + distance)
   }
-  const movedSection = (section: PieceSection): PieceSection => ({
-    melody: settleNotes(section.melody.map(moved)),
-    bass: settleNotes(section.bass.map(moved)),
-  })
-
   return {
     ...piece,
     pitchSystem: newScale.system,
     scaleId: newScale.id,
     tonic: newTonic,
-    sections: Object.fromEntries(
-      Object.entries(piece.sections).map(([letter, section]) => [letter, movedSection(section)]),
-    ),
+    sections: mapNoteLists(piece.sections, (notes) => settleNotes(notes.map(moved))),
   }
 }

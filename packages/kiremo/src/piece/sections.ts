@@ -1,5 +1,5 @@
 import { emptySection } from './create'
-import type { Piece, SectionLetter } from './types'
+import type { Piece, PieceNote, SectionLetter } from './types'
 
 export const SECTION_LETTERS: readonly SectionLetter[] = ['A', 'B', 'C', 'D']
 export const MAX_ORDER_LENGTH = 8
@@ -37,4 +37,26 @@ export function appendToOrder(piece: Piece, letter: SectionLetter): Piece {
 export function removeFromOrder(piece: Piece, index: number): Piece {
   if (piece.order.length === 1 || !(index in piece.order)) return piece
   return { ...piece, order: piece.order.filter((_, each) => each !== index) }
+}
+
+type Sections = Piece['sections']
+
+/** Changes both lists of every section. */
+export function mapNoteLists(
+  sections: Sections,
+  change: (notes: PieceNote[]) => PieceNote[],
+): Sections {
+  return Object.fromEntries(
+    Object.entries(sections).map(([letter, { melody, bass }]) => [
+      letter,
+      { melody: change(melody), bass: change(bass) },
+    ]),
+  )
+}
+
+export function countNotes(sections: Sections): number {
+  return Object.values(sections).reduce(
+    (count, { melody, bass }) => count + melody.length + bass.length,
+    0,
+  )
 }

@@ -1,4 +1,5 @@
 import type { LevelId, PieceTime, PitchSystemId } from '@tuvo/theory'
+import type { KiremoTrack, KiremoUsul } from '../file/schema'
 
 export type SectionLetter = 'A' | 'B' | 'C' | 'D'
 /** The two lists of notes that a section holds. */
@@ -27,7 +28,7 @@ export interface PieceSection {
 
 export interface TrackMeta {
   id: string
-  role: string
+  role: KiremoTrack['role']
   instrument?: string
 }
 
@@ -46,8 +47,8 @@ export interface PieceExtras {
   scaleVariable?: Record<string, number[]>
   melodyTrackMeta?: TrackMeta
   bassTrackMeta?: TrackMeta
-  otherTracks?: unknown[]
-  usul?: unknown
+  otherTracks?: KiremoTrack[]
+  usul?: KiremoUsul
   chords?: unknown[]
 }
 
