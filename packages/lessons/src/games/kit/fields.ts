@@ -12,6 +12,9 @@ export const lowDegree = z.int().min(1).max(7)
 /** A switch that packs only write when it is on. */
 export const on = z.literal(true).optional()
 
+/** What a game's random choices start from, so that they are the same on every device. */
+export const seedUpTo = (most: number) => z.int().min(0).max(most).optional()
+
 /** A note of a game's own tune: its degree alone, or with its length in squares. */
 export const gameNote = z.union([degree, z.strictObject({ d: degree, len: z.int().min(1).max(4) })])
 

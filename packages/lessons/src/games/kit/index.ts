@@ -17,7 +17,6 @@
 // Then the family joins the two lists in ../index.ts. How long a game takes stands for all families
 // in minutes.ts.
 
-export * from './by-level'
 export * from './degrees'
 export * from './family'
 export * from './fields'

@@ -1,0 +1,57 @@
+import { z } from 'zod'
+import { degree, hasRepeats, isWithin, outsideLevel, type Report, seedUpTo } from '../kit'
+
+export const LINEUP_DISGUISES = ['copy', 'tempo', 'shift', 'near'] as const
+
+const degrees = z.array(degree).min(4).max(8)
+
+export const lineupLevelSchema = z.strictObject({
+  disguise: z.enum(LINEUP_DISGUISES).optional(),
+  tune: z.array(degree).min(3).max(8).optional(),
+  len: z.int().min(4).max(8).optional(),
+  seed: seedUpTo(999_999),
+  tempo: z.enum(['fast', 'slow']).optional(),
+  shift: z
+    .int()
+    .min(-7)
+    .max(7)
+    .refine((shift) => shift !== 0, 'kaydırma 0 olamaz')
+    .optional(),
+  casefile: z.boolean().optional(),
+})
+/** What the whole line-up shares. */
+export const lineupFields = { degrees, plays: z.literal([1, 2]).optional() }
+export type LineupLevel = z.infer<typeof lineupLevelSchema> & { degrees: number[]; plays?: 1 | 2 }
+
+const SHIFTS = [2, 3, -2, -3, 4, -4, 1, -1, 5, -5, 6, -6, 7, -7]
+
+/** How far the suspect can be moved so that three degrees or more find a place; null if not. */
+export function pickLineupShift(degrees: number[], shift?: number): number | null {
+  const isUsable = (shift: number) =>
+    degrees.filter((degree) => degrees.includes(degree + shift)).length >= 3
+  return (shift === undefined ? SHIFTS : [shift]).find(isUsable) ?? null
+}
+
+export function checkLineupLevel(level: LineupLevel, allowed: number[], report: Report) {
+  const { degrees, disguise = 'copy', tune, len } = level
+  if (hasRepeats(degrees)) report('degrees tekrarsız olmalı')
+  if (outsideLevel(degrees, allowed)) report('derece basamakta yok')
+  if (tune && !isWithin(tune, degrees)) report('tune degrees içinde olmalı')
+  if (tune && new Set(tune).size < 3) report('tune en az 3 farklı derece içermeli')
+  if (tune && len && len !== tune.length) report('len tune uzunluğuyla aynı olmalı')
+  if (level.shift && disguise !== 'shift') report('shift yalnız disguise "shift" ile')
+  if (level.tempo && disguise !== 'tempo') report('tempo yalnız disguise "tempo" ile')
+  if (disguise === 'shift') {
+    const shift = pickLineupShift(degrees, level.shift)
+    if (shift === null) report('shift için degrees içinde en az 3 kaydırılabilir derece gerekir')
+    else if (
+      tune &&
+      !isWithin(
+        tune.map((degree) => degree + shift),
+        degrees,
+      )
+    )
+      report('tune kaydırılınca degrees dışına çıkıyor')
+  }
+  if (new Set(degrees).size < 4) report('en az 4 farklı derece gerekir')
+}

@@ -1,0 +1,82 @@
+import { z } from 'zod'
+import {
+  degree,
+  type GameStep,
+  hasRepeats,
+  isWithin,
+  lowDegree,
+  outsideLevel,
+  refusePlay,
+} from '../kit'
+
+export const towerSchema = z.strictObject({
+  kind: z.literal('tower'),
+  task: z.enum(['find', 'calm', 'tense', 'home']),
+  degrees: z.array(degree).min(3).max(8),
+  size: z.literal([2, 3]).optional(),
+  target: z.array(degree).min(2).max(3).optional(),
+  allow: z.array(z.int().min(1).max(7)).min(1).max(7).optional(),
+  contains: lowDegree.optional(),
+})
+export type TowerGame = z.infer<typeof towerSchema>
+
+/** How many stones the chord has. */
+export function towerSize(game: TowerGame): number {
+  return game.size ?? game.target?.length ?? 2
+}
+
+const rising = (chord: number[]) => [...chord].sort((a, b) => a - b)
+
+function chordIntervals(chord: number[]): number[] {
+  return rising(chord).flatMap((low, i, stones) => stones.slice(i + 1).map((high) => high - low))
+}
+
+export function towerChoiceOk(game: TowerGame, choice: number[]): boolean {
+  const { allow = [], target = [], contains = 1 } = game
+  if (choice.length !== towerSize(game) || hasRepeats(choice)) return false
+  switch (game.task) {
+    case 'find':
+      return rising(choice).join() === rising(target).join()
+    case 'calm':
+      return isWithin(chordIntervals(choice), allow)
+    case 'tense':
+      return chordIntervals(choice).some((interval) => allow.includes(interval))
+    case 'home':
+      return choice.includes(contains) || (contains === 1 && choice.includes(8))
+  }
+}
+
+/** Every choice of so many entries, in the list's order. */
+function combinationsOf<Entry>(list: Entry[], count: number): Entry[][] {
+  if (count === 0) return [[]]
+  return list.flatMap((first, i) =>
+    combinationsOf(list.slice(i + 1), count - 1).map((rest) => [first, ...rest]),
+  )
+}
+
+/** A chord that wins the game; nothing when the stones have none. */
+export function towerSolution(game: TowerGame): number[] | undefined {
+  return combinationsOf(game.degrees, towerSize(game)).find((choice) => towerChoiceOk(game, choice))
+}
+
+export function checkTower(game: TowerGame, step: GameStep) {
+  const { task, degrees, size, target, allow, contains } = game
+  const { allowed, report } = step
+  const needsAllow = task === 'calm' || task === 'tense'
+  if (hasRepeats(degrees)) report('tower degrees tekrarsız olmalı')
+  if (outsideLevel([...degrees, contains], allowed)) report('tower derecesi basamakta yok')
+  if (task !== 'find') {
+    if (target) report('tower target yalnız find ile')
+  } else if (!target) report('tower find için target gerekir')
+  else if (hasRepeats(target) || !isWithin(target, degrees))
+    report('tower target degrees içinden, tekrarsız olmalı')
+  else if (size && size !== target.length) report('tower size target uzunluğuyla aynı olmalı')
+  if (Boolean(allow) !== needsAllow)
+    report('tower allow yalnız calm ve tense için (ve onlar için zorunlu)')
+  if (contains && task !== 'home') report('tower contains yalnız home ile')
+  if (task === 'home' && !degrees.includes(contains ?? 1))
+    report('tower home: contains degrees içinde olmalı')
+  if (towerSize(game) > degrees.length) report('tower size degrees sayısını aşıyor')
+  else if (!towerSolution(game)) report('tower kuralı degrees ile sağlanamıyor')
+  refusePlay(game, step)
+}

@@ -1,0 +1,24 @@
+import { z } from 'zod'
+import { degree, lowDegree, outsideLevel, type Report, toDegreeNote, totalLength } from '../kit'
+
+const len = z.int().min(1).max(16)
+const melodyNote = z.union([degree, z.strictObject({ d: degree, len })])
+const bassNote = z.strictObject({ d: lowDegree, len })
+
+export const swapLevelSchema = z.strictObject({
+  melody: z.array(melodyNote).min(4).max(16),
+  bass: z.array(bassNote).min(2).max(6),
+  first: z.enum(['bass', 'melody']).optional(),
+  windowMs: z.int().min(120).max(500).optional(),
+  minHit: z.number().min(0.5).max(1).optional(),
+})
+export type SwapLevel = z.infer<typeof swapLevelSchema>
+
+export function checkSwapLevel({ melody, bass }: SwapLevel, allowed: number[], report: Report) {
+  const tune = melody.map(toDegreeNote)
+  const bassDegrees = bass.map((note) => note.d)
+  if (outsideLevel([...tune.map((note) => note.d), ...bassDegrees], allowed))
+    report('derece basamakta yok')
+  if (totalLength(tune) !== totalLength(bass)) report('melody ve bass toplam uzunluğu eşit olmalı')
+  if (new Set(bassDegrees).size > 4) report('bas en çok 4 farklı derece kullanır')
+}

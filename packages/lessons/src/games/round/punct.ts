@@ -1,0 +1,32 @@
+import { z } from 'zod'
+import { degree, isHomeDegree, outsideLevel, type Report } from '../kit'
+import { tune } from './fields'
+
+export const punctLevelSchema = z.strictObject({
+  tunes: z.array(tune).min(2).max(8).optional(),
+  comma: z.boolean().optional(),
+  top: degree.optional(),
+})
+export type PunctLevel = z.infer<typeof punctLevelSchema>
+export type PunctMark = 'question' | 'stop' | 'comma'
+
+/** The degree on which a question ends when commas are in play. */
+export function punctTopDegree(tunes: number[][], top?: number): number {
+  return top ?? Math.max(1, ...tunes.flat().filter((degree) => degree !== 8))
+}
+
+export function punctMark(tune: number[], top: number, comma: boolean): PunctMark {
+  const last = tune[tune.length - 1]
+  if (last === undefined) return 'question'
+  if (isHomeDegree(last)) return 'stop'
+  return comma && last !== top ? 'comma' : 'question'
+}
+
+export function checkPunctLevel(level: PunctLevel, allowed: number[], report: Report) {
+  const { tunes, comma = false } = level
+  if (!tunes) return report('tunes gerekir')
+  if (outsideLevel(tunes.flat(), allowed)) report('ezgi notası basamakta yok')
+  const top = punctTopDegree(tunes, level.top)
+  if (new Set(tunes.map((tune) => punctMark(tune, top, comma))).size < 2)
+    report('ezgiler en az iki farklı işaret istemeli')
+}
