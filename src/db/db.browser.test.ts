@@ -1,0 +1,61 @@
+import { deleteDB, openDB } from 'idb'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { deleteRecord, getSetting, putRecord, putSetting, readAllRecords } from '.'
+
+const DB_NAME = 'tuvo-ravelo'
+
+beforeEach(() => deleteDB(DB_NAME))
+afterEach(() => vi.restoreAllMocks())
+
+/** Another tab with an older program, which never makes room for a newer one. */
+function openOldDatabase() {
+  return openDB(DB_NAME, 1, {
+    upgrade: (db) => db.createObjectStore('pieces', { keyPath: 'id' }),
+  })
+}
+
+test('a record is replaced, read in key order and deleted', async () => {
+  await putRecord('sets', { id: 'b' })
+  await putRecord('sets', { id: 'a' })
+  expect(await putSetting('prefs', { language: 'tr' })).toBe(true)
+  expect(await putSetting('prefs', { language: 'en' })).toBe(true)
+  expect(await getSetting('prefs')).toEqual({ language: 'en' })
+  expect(await readAllRecords('sets')).toEqual([{ id: 'a' }, { id: 'b' }])
+  expect(await deleteRecord('sets', 'a')).toBe(true)
+  expect(await deleteRecord('sets', 'never there')).toBe(true)
+  expect(await readAllRecords('sets')).toEqual([{ id: 'b' }])
+})
+
+test('an older database gains the missing stores and keeps its records', async () => {
+  const old = await openOldDatabase()
+  await old.put('pieces', { id: 'kept' })
+  old.close()
+  expect(await putSetting('prefs', 1)).toBe(true)
+  expect(await readAllRecords('pieces')).toEqual([{ id: 'kept' }])
+})
+
+test('an older version in another tab delays the database, not its callers', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const old = await openOldDatabase()
+  expect(await getSetting('prefs')).toBeUndefined()
+  expect(warn).not.toHaveBeenCalled()
+  expect(await readAllRecords('pieces')).toEqual([])
+  expect(warn).toHaveBeenCalledExactlyOnceWith('IndexedDB pieces okunamadı:', expect.any(Error))
+  old.close()
+  await expect.poll(() => putSetting('prefs', 1)).toBe(true)
+})
+
+test('a newer version in another tab is let in, and writes say that they failed', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  await putSetting('prefs', 1)
+  const newer = await openDB(DB_NAME, 3)
+  expect(await putSetting('prefs', 2)).toBe(false)
+  expect(await getSetting('prefs')).toBeUndefined()
+  newer.close()
+})
+
+test('a value that cannot be stored is refused, and the database goes on', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  expect(await putSetting('prefs', () => {})).toBe(false)
+  expect(await putSetting('prefs', 1)).toBe(true)
+})

@@ -1,0 +1,10 @@
+export { isDatabaseAvailable, openAppDb } from './open'
+export {
+  deletePieceRecord,
+  getPieceRecord,
+  listPieceRecords,
+  savePieceRecord,
+} from './pieces'
+export { deleteRecord, putRecord, readAllRecords } from './records'
+export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
+export { getSetting, putSetting } from './settings'

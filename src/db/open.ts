@@ -1,0 +1,51 @@
+import { type IDBPDatabase, openDB } from 'idb'
+
+const DB_NAME = 'tuvo-ravelo'
+const DB_VERSION = 2
+
+const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
+
+export type StoreName = (typeof storeNames)[number]
+
+let connection: Promise<IDBPDatabase> | undefined
+
+function forget(): void {
+  connection = undefined
+}
+
+function connect(): Promise<IDBPDatabase> {
+  const opening = new Promise<IDBPDatabase>((resolve, reject) => {
+    const opened = openDB(DB_NAME, DB_VERSION, {
+      upgrade(db) {
+        for (const name of storeNames)
+          if (!db.objectStoreNames.contains(name)) db.createObjectStore(name, { keyPath: 'id' })
+      },
+      // Another tab still uses an older version. Nothing waits for it to close: until the database
+      // has opened after all, it counts as unreadable.
+      blocked: () => reject(new Error('Database is held by an older version in another tab')),
+      blocking(_current, _wanted, event) {
+        forget()
+        ;(event.target as IDBDatabase).close()
+      },
+      terminated: forget,
+    })
+    opened.then((db) => {
+      connection = Promise.resolve(db)
+      resolve(db)
+    }, reject)
+  })
+  // Whoever reads or writes hears of the failure; a mere look at the database must not raise it.
+  opening.catch(() => {})
+  return opening
+}
+
+/** Opens the database once for all; answers nothing where the platform has none. */
+export function openAppDb(): Promise<IDBPDatabase> | undefined {
+  if (typeof window === 'undefined' || !window.indexedDB) return undefined
+  connection ??= connect()
+  return connection
+}
+
+export function isDatabaseAvailable(): boolean {
+  return openAppDb() !== undefined
+}

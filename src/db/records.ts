@@ -1,0 +1,43 @@
+import type { IDBPDatabase } from 'idb'
+import { openAppDb, type StoreName } from './open'
+
+/** Runs one request; a missing database and a failure both give the fallback. */
+async function request<Result>(
+  fallback: Result,
+  failure: string | null,
+  run: (db: IDBPDatabase) => Promise<Result>,
+): Promise<Result> {
+  const opening = openAppDb()
+  if (!opening) return fallback
+  try {
+    return await run(await opening)
+  } catch (error) {
+    if (failure) console.warn(failure, error)
+    return fallback
+  }
+}
+
+/** Records come as they were stored; their owners check them. */
+export function readAllRecords(store: StoreName): Promise<unknown[]> {
+  return request<unknown[]>([], `IndexedDB ${store} okunamadı:`, (db) => db.getAll(store))
+}
+
+/** Stays silent when it fails: absent and unreadable are the same to its callers. */
+export function readRecord(store: StoreName, key: string): Promise<unknown> {
+  return request<unknown>(undefined, null, (db) => db.get(store, key))
+}
+
+/** Answers true once the record is in the database for good. */
+export function putRecord(store: StoreName, record: { id: string }): Promise<boolean> {
+  return request(false, `IndexedDB ${store} yazılamadı:`, async (db) => {
+    await db.put(store, record)
+    return true
+  })
+}
+
+export function deleteRecord(store: StoreName, key: string): Promise<boolean> {
+  return request(false, `IndexedDB ${store} silinemedi:`, async (db) => {
+    await db.delete(store, key)
+    return true
+  })
+}

@@ -1,0 +1,17 @@
+import { putRecord, readRecord } from './records'
+
+interface SettingsEntry {
+  id: string
+  value: unknown
+}
+
+/** The stored value as it is: its owner checks it, and treats one that does not fit as absent. */
+export async function getSetting(key: string): Promise<unknown> {
+  const entry = (await readRecord('settings', key)) as SettingsEntry | undefined
+  return entry?.value
+}
+
+export function putSetting(key: string, value: unknown): Promise<boolean> {
+  const entry: SettingsEntry = { id: key, value }
+  return putRecord('settings', entry)
+}
