@@ -29,10 +29,17 @@ function connect(): Promise<IDBPDatabase> {
       },
       terminated: forget,
     })
-    opened.then((db) => {
-      connection = Promise.resolve(db)
-      resolve(db)
-    }, reject)
+    opened.then(
+      (db) => {
+        connection = Promise.resolve(db)
+        resolve(db)
+      },
+      (error) => {
+        // The next request tries again.
+        forget()
+        reject(error)
+      },
+    )
   })
   // Whoever reads or writes hears of the failure; a mere look at the database must not raise it.
   opening.catch(() => {})

@@ -1,6 +1,6 @@
 import { LEVEL_IDS } from '@tuvo/theory'
+import * as z from 'zod/mini'
 import { childNameKeysIn } from '../childNames'
-import { z } from '../zod'
 
 export const MAX_SET_ITEMS = 12
 export const MAX_QUESTION_NOTES = 40

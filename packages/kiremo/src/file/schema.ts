@@ -1,5 +1,5 @@
+import * as z from 'zod/mini'
 import { UNTITLED } from '../piece/create'
-import { z } from '../zod'
 import { crossFieldIssues } from './rules'
 
 /** What a teacher gives a child in place of a name. */

@@ -1,10 +1,10 @@
 import { LEVEL_IDS, type LevelId } from '@tuvo/theory'
+import * as z from 'zod/mini'
 import { pieceToFile } from '../file/fromPiece'
 import type { KiremoFile } from '../file/schema'
 import { pieceFromFile } from '../file/toPiece'
 import { countNotes, MAX_ORDER_LENGTH, SECTION_LETTERS } from '../piece/sections'
 import type { Piece, SectionLetter } from '../piece/types'
-import { z } from '../zod'
 
 /**
  * A piece as the library keeps it: the file holds all of it as it is played, the editor's part the

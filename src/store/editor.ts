@@ -1,0 +1,200 @@
+import {
+  addSection,
+  appendToOrder,
+  changePieceCycle,
+  changePieceScale,
+  clearMelody,
+  countHiddenNotes,
+  extendNote,
+  firstPiece,
+  type Piece,
+  placeNote,
+  removeFromOrder,
+  removeNote,
+  removeSection,
+  saveSignature,
+  selectSection,
+  withExampleMelody,
+} from '@tuvo/kiremo'
+import { create } from 'zustand'
+import { type EditorSettings, loadDraft, saveDraft } from './editorDraft'
+import { edited, freshHistory, redone, undone, withHistory } from './editorHistory'
+import type { EditorFields, EditorState } from './editorState'
+
+type Change = (piece: Piece) => Piece
+
+const defaultSettings: EditorSettings = {
+  showNumbers: true,
+  showPatterns: true,
+  clickEnabled: true,
+  volume: 0.25,
+  padLayout: 'single',
+  recordMode: false,
+}
+
+function settingsOf(state: EditorFields): EditorSettings {
+  const { showNumbers, showPatterns, clickEnabled, volume, padLayout, recordMode } = state
+  return { showNumbers, showPatterns, clickEnabled, volume, padLayout, recordMode }
+}
+
+function startingFields(): EditorFields {
+  const piece = firstPiece()
+  return {
+    ...freshHistory(piece),
+    ...defaultSettings,
+    isDraftLoaded: false,
+    hiddenNoteCount: countHiddenNotes(piece),
+    dictationSnapshot: null,
+    savedSig: saveSignature(piece),
+    view: 'grid',
+    staffMode: 'aligned',
+    coverNotes: false,
+    isPlaying: false,
+    playMode: 'loop',
+    currentPlayStep: 0,
+    currentPlaySection: 'A',
+    currentPlayOrderIndex: 0,
+  }
+}
+
+function withBpm(piece: Piece, bpm: number): Piece {
+  const tempo = { ...piece.time.tempo, bpm: Math.min(300, Math.max(40, Math.round(bpm))) }
+  return { ...piece, time: { ...piece.time, tempo } }
+}
+
+function withScale(piece: Piece, scaleId: string, tonic?: number): Piece {
+  const isSame = scaleId === piece.scaleId && (tonic ?? piece.tonic) === piece.tonic
+  return isSame ? piece : changePieceScale(piece, scaleId, tonic)
+}
+
+export const useEditorStore = create<EditorState>()((set, get) => {
+  /** Sets fields and writes the draft, unless the store is lent or still waits for its draft. */
+  const keep = (fields: Partial<EditorFields>) => {
+    set(fields)
+    const state = get()
+    if (state.dictationSnapshot || !state.isDraftLoaded) return
+    void saveDraft(state.piece, settingsOf(state), state.savedSig)
+  }
+
+  const keepPiece = (fields: Partial<EditorFields> & { piece: Piece }) =>
+    keep({ ...fields, hiddenNoteCount: countHiddenNotes(fields.piece) })
+
+  // Before the draft has loaded there is nothing to edit: it would replace the edit.
+  const canEdit = () => get().isDraftLoaded || get().dictationSnapshot !== null
+
+  /** Changes the piece without an undo step. */
+  const adjust = (change: Change) => {
+    if (canEdit()) keepPiece({ piece: change(get().piece) })
+  }
+
+  const edit = (change: Change) => {
+    const piece = change(get().piece)
+    if (canEdit() && piece !== get().piece) keepPiece(edited(get(), piece))
+  }
+
+  /** An edit that a borrowed piece does not take. */
+  const restructure = (change: Change) => {
+    if (!get().dictationSnapshot) edit(change)
+  }
+
+  const goTo = (history: ReturnType<typeof undone>) => {
+    if (history) keepPiece(history)
+  }
+
+  return {
+    ...startingFields(),
+
+    loadPiece: (piece) =>
+      keepPiece({
+        ...freshHistory(piece),
+        dictationSnapshot: null,
+        isDraftLoaded: true,
+        savedSig: saveSignature(piece),
+      }),
+    markSaved: (saved, written = get().piece) => {
+      const { piece, dictationSnapshot } = get()
+      if (dictationSnapshot || piece.id !== written.id) return
+      const title = piece.title === written.title ? saved.title : piece.title
+      const kept = piece === written ? saved : { ...piece, id: saved.id, title }
+      keepPiece({ piece: kept, savedSig: saveSignature(saved) })
+    },
+    beginDictation: (piece) => {
+      const { dictationSnapshot, piece: own, undoStack, redoStack } = get()
+      set({
+        ...freshHistory(piece),
+        dictationSnapshot: dictationSnapshot ?? { piece: own, undoStack, redoStack },
+        hiddenNoteCount: 0,
+      })
+    },
+    endDictation: () => {
+      const own = get().dictationSnapshot
+      if (!own) return
+      const hiddenNoteCount = countHiddenNotes(own.piece)
+      set({ ...withHistory(own), dictationSnapshot: null, hiddenNoteCount })
+    },
+
+    setView: (view) => set({ view }),
+    setStaffMode: (staffMode) => set({ staffMode }),
+    setCoverNotes: (coverNotes) => set({ coverNotes }),
+
+    undo: () => goTo(undone(get())),
+    redo: () => goTo(redone(get())),
+
+    placeNote: (p, step, len = 1, vel) => edit((piece) => placeNote(piece, { p, step, len, vel })),
+    removeNote: (p, step) => edit((piece) => removeNote(piece, step, p)),
+    extendNote: (p, step, len) => edit((piece) => extendNote(piece, step, p, len)),
+    clearNotes: () => edit(clearMelody),
+
+    setLevel: (level) =>
+      restructure((piece) => (piece.level === level ? piece : { ...piece, level })),
+    setScale: (scaleId, tonic) => restructure((piece) => withScale(piece, scaleId, tonic)),
+    setCycle: (cycleId) => restructure((piece) => changePieceCycle(piece, cycleId)),
+    setTempoBpm: (bpm) => adjust((piece) => withBpm(piece, bpm)),
+
+    addSection: () => restructure(addSection),
+    removeSection: (letter) => restructure((piece) => removeSection(piece, letter)),
+    selectSection: (letter) => {
+      const { dictationSnapshot, piece } = get()
+      if (!dictationSnapshot && piece.current !== letter)
+        adjust((piece) => selectSection(piece, letter))
+    },
+    appendToOrder: (letter) => restructure((piece) => appendToOrder(piece, letter)),
+    removeFromOrder: (index) => restructure((piece) => removeFromOrder(piece, index)),
+
+    setTitle: (title) => adjust((piece) => ({ ...piece, title })),
+    setAuthorCode: (authorCode) => adjust((piece) => ({ ...piece, authorCode })),
+    loadExample: () => restructure(withExampleMelody),
+    resetPiece: (piece = firstPiece()) =>
+      keepPiece({
+        ...freshHistory(piece),
+        dictationSnapshot: null,
+        isDraftLoaded: true,
+        showNumbers: true,
+        showPatterns: true,
+      }),
+
+    // A stone without number and pattern could not be told from others by every child.
+    setShowNumbers: (showNumbers) => {
+      if (showNumbers || get().showPatterns) keep({ showNumbers })
+    },
+    setShowPatterns: (showPatterns) => {
+      if (showPatterns || get().showNumbers) keep({ showPatterns })
+    },
+    setClickEnabled: (clickEnabled) => keep({ clickEnabled }),
+    setVolume: (volume) => keep({ volume: Math.min(1, Math.max(0, volume)) }),
+    setPadLayout: (padLayout) => keep({ padLayout }),
+    setRecordMode: (recordMode) => set({ recordMode }),
+    setPlaybackState: (change) => set(change),
+
+    initDraft: async () => {
+      const isSettled = () => get().isDraftLoaded || get().dictationSnapshot !== null
+      if (isSettled()) return
+      const draft = await loadDraft()
+      if (isSettled()) return
+      if (!draft) return set({ isDraftLoaded: true })
+      const { piece, settings, savedSig = saveSignature(piece) } = draft
+      const hiddenNoteCount = countHiddenNotes(piece)
+      set({ ...settings, piece, savedSig, hiddenNoteCount, isDraftLoaded: true })
+    },
+  }
+})

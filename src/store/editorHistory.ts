@@ -1,0 +1,43 @@
+import type { Piece } from '@tuvo/kiremo'
+import type { EditorHistory } from './editorState'
+
+export const UNDO_LIMIT = 50
+
+export function withHistory(history: EditorHistory) {
+  const { undoStack, redoStack } = history
+  return { ...history, canUndo: undoStack.length > 0, canRedo: redoStack.length > 0 }
+}
+
+export function freshHistory(piece: Piece) {
+  return withHistory({ piece, undoStack: [], redoStack: [] })
+}
+
+export function edited({ piece, undoStack }: EditorHistory, next: Piece) {
+  const kept = [...undoStack, piece].slice(-UNDO_LIMIT)
+  return withHistory({ piece: next, undoStack: kept, redoStack: [] })
+}
+
+/** Names and saving are no edits: going back to earlier notes keeps them. */
+function asPresent(earlier: Piece, { id, title, authorCode }: Piece): Piece {
+  return { ...earlier, id, title, authorCode }
+}
+
+export function undone({ piece, undoStack, redoStack }: EditorHistory) {
+  const earlier = undoStack[undoStack.length - 1]
+  if (!earlier) return null
+  return withHistory({
+    piece: asPresent(earlier, piece),
+    undoStack: undoStack.slice(0, -1),
+    redoStack: [...redoStack, piece],
+  })
+}
+
+export function redone({ piece, undoStack, redoStack }: EditorHistory) {
+  const later = redoStack[redoStack.length - 1]
+  if (!later) return null
+  return withHistory({
+    piece: asPresent(later, piece),
+    undoStack: [...undoStack, piece],
+    redoStack: redoStack.slice(0, -1),
+  })
+}
