@@ -1,1 +1,6 @@
-export {}
+export { freshSeed, pickRandom, type Random, seededRandom } from '@tuvo/kiremo'
+export * from './games'
+export * from './load'
+export * from './pack'
+export * from './progress'
+export * from './rewards'

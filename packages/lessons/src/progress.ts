@@ -1,23 +1,30 @@
 // The start of the application needs this module and nothing else of the package: it has an entry
 // of its own, so that the rules of the lessons stay out of the first screen's bundle.
-import { z } from 'zod'
+
 import { isCourseWeek, WEEK_COUNT } from './course'
+import * as z from './schema'
 import { sortedOnce } from './sorted'
 
 export * from './course'
 
 const week = z.int().min(1).max(WEEK_COUNT)
-const weeks = z.array(week).transform(sortedOnce)
+const weeks = z.array(week)
 
 const progressSchema = z.object({
   v: z.literal(1),
   completed: weeks,
   unlockAll: z.boolean(),
-  homeworkPending: weeks.default([]),
+  homeworkPending: weeks.optional(),
 })
 
-/** The weeks whose lesson is finished, and those whose homework is still to do. */
-export type YolProgress = z.infer<typeof progressSchema>
+export interface YolProgress {
+  v: 1
+  /** The weeks whose lesson is finished. */
+  completed: number[]
+  unlockAll: boolean
+  /** The weeks whose homework is still to do. */
+  homeworkPending: number[]
+}
 export type WeekState = 'homework' | 'done' | 'open' | 'locked'
 
 export const EMPTY_PROGRESS: YolProgress = {
@@ -29,7 +36,13 @@ export const EMPTY_PROGRESS: YolProgress = {
 
 export function parseProgress(stored: unknown): YolProgress {
   const result = progressSchema.safeParse(stored)
-  return result.success ? result.data : EMPTY_PROGRESS
+  if (!result.success) return EMPTY_PROGRESS
+  const { completed, homeworkPending = [] } = result.data
+  return {
+    ...result.data,
+    completed: sortedOnce(completed),
+    homeworkPending: sortedOnce(homeworkPending),
+  }
 }
 
 /** Whether the week's lesson may be finished: the week before must be done with its homework. */

@@ -1,5 +1,5 @@
-import { z } from 'zod'
 import { isCourseWeek, WEEK_COUNT } from './course'
+import * as z from './schema'
 import { sortedOnce } from './sorted'
 
 const KEPT_DAYS = 400
@@ -16,16 +16,14 @@ export const BADGE_IDS = [
 ] as const
 export type BadgeId = (typeof BADGE_IDS)[number]
 
-const weeks = z.array(z.int().min(1).max(WEEK_COUNT)).transform(sortedOnce)
+const weeks = z.array(z.int().min(1).max(WEEK_COUNT))
 
 const rewardsSchema = z.object({
   v: z.literal(1),
   lessonStars: weeks,
   homeworkStars: weeks,
-  days: z
-    .array(z.string().regex(/^\d{4}-\d{2}-\d{2}$/))
-    .transform((days) => sortedOnce(days).slice(-KEPT_DAYS)),
-  badges: z.array(z.enum(BADGE_IDS)).transform(sortedOnce),
+  days: z.array(z.pattern(/^\d{4}-\d{2}-\d{2}$/)),
+  badges: z.array(z.enum(BADGE_IDS)),
 })
 
 /** The weeks with a star for their lesson and for their homework, active days, and badges. */
@@ -53,7 +51,15 @@ export const EMPTY_REWARDS: YolRewards = {
 
 export function parseRewards(stored: unknown): YolRewards {
   const result = rewardsSchema.safeParse(stored)
-  return result.success ? result.data : EMPTY_REWARDS
+  if (!result.success) return EMPTY_REWARDS
+  const { lessonStars, homeworkStars, days, badges } = result.data
+  return {
+    v: 1,
+    lessonStars: sortedOnce(lessonStars),
+    homeworkStars: sortedOnce(homeworkStars),
+    days: sortedOnce(days).slice(-KEPT_DAYS),
+    badges: sortedOnce(badges),
+  }
 }
 
 /** The day as the device's calendar shows it, such as 2026-03-05. */

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import {
   type DegreeNote,
   degree,
@@ -35,7 +35,7 @@ const rhythm = z.strictObject({
 
 const jigsaw = z.strictObject({
   kind: z.literal('jigsaw'),
-  chunk: z.literal([1, 2]).optional(),
+  chunk: z.enum([1, 2]).optional(),
 })
 
 const spotChange = z

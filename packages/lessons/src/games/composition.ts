@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import {
   degree,
   type GameNote,
@@ -11,7 +11,7 @@ import {
 } from './kit'
 
 /** A run of long and short sounds, such as "lss". */
-const rhythmLetters = z.string().regex(/^[ls]{2,4}$/)
+const rhythmLetters = z.pattern(/^[ls]{2,4}$/)
 
 const diceFace = z.discriminatedUnion('type', [
   z.strictObject({ type: z.literal('start'), degree }),
@@ -33,7 +33,7 @@ const duet = z.strictObject({
   degrees: z.array(degree).min(2).max(8),
   rounds: z.int().min(1).max(5),
   questionLen: z.int().min(2).max(6).optional(),
-  tolerance: z.literal([0, 1]).optional(),
+  tolerance: z.enum([0, 1]).optional(),
   endOn: degree.optional(),
   questions: z.array(z.array(degree).min(2).max(6)).min(1).max(5).optional(),
 })
@@ -63,7 +63,7 @@ const ladder = z.strictObject({
 const pairForm = z.enum(PAIR_FORMS)
 const pairs = z.strictObject({
   kind: z.literal('pairs'),
-  forms: z.tuple([pairForm, pairForm]),
+  forms: z.pair(pairForm),
   ideas: z.array(z.array(gameNote).min(1).max(5)).min(3).max(6),
 })
 

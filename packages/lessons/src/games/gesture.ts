@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import { degree, gameFamily, hasRepeats, isWithin, on, outsideLevel } from './kit'
 
 export const PAINT_DRUMS = ['kick', 'clap', 'shaker'] as const
@@ -11,10 +11,7 @@ const degrees = (least: number, most: number) => z.array(degree).min(least).max(
 const paint = z.strictObject({
   kind: z.literal('paint'),
   steps: z.int().min(4).max(12).optional(),
-  pattern: z
-    .string()
-    .regex(/^[ls]{2,6}$/)
-    .optional(),
+  pattern: z.pattern(/^[ls]{2,6}$/).optional(),
   count: z.int().min(2).max(6).optional(),
   rest: z.boolean().optional(),
   startOnOne: z.boolean().optional(),

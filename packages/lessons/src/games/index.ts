@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import { analysisFamily } from './analysis'
 import { basicFamily } from './basic'
 import { buildFamily } from './build'

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import {
   type GameNote,
   type GameStep,
@@ -34,7 +34,7 @@ const medleyRule = z.discriminatedUnion('type', [
 export type MedleyRule = z.infer<typeof medleyRule>
 
 const medleyLevel = z.strictObject({
-  pieces: z.literal([2, 3]),
+  pieces: z.enum([2, 3]),
   slots: z.int().min(1).max(3),
   rule: medleyRule,
 })

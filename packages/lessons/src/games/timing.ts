@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../schema'
 import {
   degree,
   type GameNote,
@@ -40,7 +40,7 @@ const gap = z.strictObject({
 const freeze = z.strictObject({
   kind: z.literal('freeze'),
   pattern: z
-    .array(z.literal([0, 1]))
+    .array(z.enum([0, 1]))
     .min(6)
     .max(16),
   minShare: share,
@@ -54,7 +54,7 @@ const tempo = z.strictObject({
   bpm: bpm.optional(),
   hold: z.int().min(4).max(16).optional(),
   tol: z.number().min(0.05).max(0.3).optional(),
-  bpms: z.tuple([bpm, bpm]).optional(),
+  bpms: z.pair(bpm).optional(),
   pick: z.enum(['faster', 'slower']).optional(),
   start: z.int().min(60).max(160).optional(),
   order: z.enum(['faster-slower', 'slower-faster']).optional(),

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, foldUpperHome, hasRepeats, outsideLevel, type Report, seedUpTo } from '../kit'
 
 /** How far apart sounds must lie to be heard side by side. */
@@ -8,7 +8,7 @@ export const HIDE_TASKS = ['which', 'how-many', 'low-high'] as const
 export const hideLevelSchema = z.strictObject({
   task: z.enum(HIDE_TASKS).optional(),
   degrees: z.array(degree).min(4).max(8).optional(),
-  voices: z.literal([2, 3]).optional(),
+  voices: z.enum([2, 3]).optional(),
   count: z.int().min(1).max(3).optional(),
   find: z.enum(['low', 'high']).optional(),
   seed: seedUpTo(999_999),

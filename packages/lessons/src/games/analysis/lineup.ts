@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, isWithin, outsideLevel, type Report, seedUpTo } from '../kit'
 
 export const LINEUP_DISGUISES = ['copy', 'tempo', 'shift', 'near'] as const
@@ -20,7 +20,7 @@ export const lineupLevelSchema = z.strictObject({
   casefile: z.boolean().optional(),
 })
 /** What the whole line-up shares. */
-export const lineupFields = { degrees, plays: z.literal([1, 2]).optional() }
+export const lineupFields = { degrees, plays: z.enum([1, 2]).optional() }
 export type LineupLevel = z.infer<typeof lineupLevelSchema> & { degrees: number[]; plays?: 1 | 2 }
 
 const SHIFTS = [2, 3, -2, -3, 4, -4, 1, -1, 5, -5, 6, -6, 7, -7]

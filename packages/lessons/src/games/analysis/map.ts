@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { type DegreeNote, type Report, toGameNote } from '../kit'
 import { checkSections, type FormSection, formSection } from './sections'
 

@@ -1,14 +1,10 @@
-import { z } from 'zod'
-import { hasRepeats, outsideLevel, type Report, toGameNote } from '../kit'
+import * as z from '../../schema'
+import { degreeOrRest, hasRepeats, noteOf, outsideLevel, type Report, toGameNote } from '../kit'
 
-const soundOrRest = z.int().min(0).max(8)
-const formNote = z.union([
-  soundOrRest,
-  z.strictObject({ d: soundOrRest, len: z.int().min(1).max(4) }),
-])
+const formNote = noteOf(degreeOrRest, 4)
 
 export const formSection = z.strictObject({
-  id: z.string().regex(/^[A-Za-z0-9_-]{1,6}$/, 'bölüm kimliği 1-6 harf/rakam'),
+  id: z.pattern(/^[A-Za-z0-9_-]{1,6}$/, 'bölüm kimliği 1-6 harf/rakam'),
   notes: z.array(formNote).min(3).max(12),
 })
 export type FormSection = z.infer<typeof formSection>

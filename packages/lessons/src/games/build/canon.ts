@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { type GameStep, hasRepeats, isWithin, lowDegree, outsideLevel, soundingNotes } from '../kit'
 
 const entry = z.int().min(1).max(4)

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { gameFamily, refusePlay, rhythmSquares } from '../kit'
 import { canonSchema, checkCanon } from './canon'
 import { checkPattern, patternSchema } from './pattern'

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import {
   type GameStep,
   hasRepeats,
@@ -22,7 +22,7 @@ export const patternSchema = z.strictObject({
   len: z.int().min(2).max(4).optional(),
   startOn: lowDegree.optional(),
   noRepeat: on,
-  unit: z.literal([1, 2, 4]).optional(),
+  unit: z.enum([1, 2, 4]).optional(),
 })
 export type PatternGame = z.infer<typeof patternSchema>
 

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { type GameStep, hasRepeats, isWithin, lowDegree, outsideLevel, refusePlay } from '../kit'
 
 export const STORY_SCENES = ['sleeping', 'running', 'rain', 'hill', 'tiptoe', 'party'] as const

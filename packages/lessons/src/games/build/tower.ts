@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import {
   degree,
   type GameStep,
@@ -13,7 +13,7 @@ export const towerSchema = z.strictObject({
   kind: z.literal('tower'),
   task: z.enum(['find', 'calm', 'tense', 'home']),
   degrees: z.array(degree).min(3).max(8),
-  size: z.literal([2, 3]).optional(),
+  size: z.enum([2, 3]).optional(),
   target: z.array(degree).min(2).max(3).optional(),
   allow: z.array(z.int().min(1).max(7)).min(1).max(7).optional(),
   contains: lowDegree.optional(),

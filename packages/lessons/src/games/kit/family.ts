@@ -1,4 +1,4 @@
-import type { z } from 'zod'
+import type * as z from '../../schema'
 import { type DegreeNote, type GameNote, toDegreeNote } from './notes'
 import type { Report } from './report'
 
@@ -11,7 +11,7 @@ export interface GameStep {
   report: Report
 }
 
-type KindSchema = z.ZodType<{ kind: string }>
+type KindSchema = z.Schema<{ kind: string }>
 
 export type GameRules<Game extends { kind: string }> = {
   [Kind in Game['kind']]: (game: Extract<Game, { kind: Kind }>, step: GameStep) => void

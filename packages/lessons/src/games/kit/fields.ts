@@ -1,7 +1,4 @@
-import { z } from 'zod'
-
-// The page's policy forbids generated code, which zod would otherwise use.
-z.config({ jitless: true })
+import * as z from '../../schema'
 
 /** A degree of the pack's scale; 8 is the upper home. */
 export const degree = z.int().min(1).max(8)
@@ -15,15 +12,22 @@ export const on = z.literal(true).optional()
 /** What a game's random choices start from, so that they are the same on every device. */
 export const seedUpTo = (most: number) => z.int().min(0).max(most).optional()
 
-/** A note of a game's own tune: its degree alone, or with its length in squares. */
-export const gameNote = z.union([degree, z.strictObject({ d: degree, len: z.int().min(1).max(4) })])
+/** A degree, or 0 for a rest. */
+export const degreeOrRest = z.int().min(0).max(8)
 
-/** A note of a step's own tune, and of the tunes that play like one; 0 is a rest. */
-const degreeOrRest = z.int().min(0).max(8)
-export const playNote = z.union([
-  degreeOrRest,
-  z.object({ d: degreeOrRest, len: z.int().min(1).max(16) }),
-])
+/** A note written as its degree alone, or together with its length in squares. */
+export const noteOf = (degree: z.Schema<number>, longest: number) => {
+  const withLength = z.strictObject({ d: degree, len: z.int().min(1).max(longest) })
+  return z.choose((note) => (typeof note === 'number' ? degree : withLength))
+}
+
+/** A note of a game's own tune. */
+export const gameNote = noteOf(degree, 4)
+
+const openNote = z.object({ d: degreeOrRest, len: z.int().min(1).max(16) })
+
+/** A note of a step's own tune, and of the tunes that play like one. */
+export const playNote = z.choose((note) => (typeof note === 'number' ? degreeOrRest : openNote))
 
 /** One sound of a rhythm in squares, or a rest when below 0. */
 export const rhythmSquares = z

@@ -1,19 +1,18 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { type GameStep, refusePlay } from './family'
 import { checkEach, type Report } from './report'
 
-const levelsOf = <Level extends z.ZodType>(level: Level, most = 6) =>
-  z.array(level).min(1).max(most)
+const levelsOf = <Level>(level: z.Schema<Level>, most = 6) => z.array(level).min(1).max(most)
 
 /** A game whose levels are complete in themselves. */
-export function ofLevels<Kind extends string, Level extends z.ZodType>(kind: Kind, level: Level) {
+export function ofLevels<Kind extends string, Level>(kind: Kind, level: z.Schema<Level>) {
   return z.strictObject({ kind: z.literal(kind), levels: levelsOf(level) })
 }
 
 /** A game that is its own only level, or gives its levels the fields they leave out. */
-export function withLevels<Kind extends string, Fields extends z.core.$ZodShape>(
+export function withLevels<Kind extends string, Fields extends z.Fields>(
   kind: Kind,
-  level: z.ZodObject<Fields, z.core.$strict>,
+  level: z.ObjectSchema<Fields>,
   most?: number,
 ) {
   return level.extend({ kind: z.literal(kind), levels: levelsOf(level, most).optional() })

@@ -1,11 +1,11 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, lowDegree, on } from '../kit'
 
 const grouping = z.array(z.int().min(1).max(4)).min(2).max(5)
 
 export const limpLevelSchema = z.strictObject({
   grouping: z
-    .array(z.literal([2, 3]))
+    .array(z.enum([2, 3]))
     .min(3)
     .max(5)
     .optional(),
@@ -32,7 +32,7 @@ export const programLevelSchema = z.strictObject({
 export type ProgramLevel = z.infer<typeof programLevelSchema>
 
 export const countinLevelSchema = z.strictObject({
-  beats: z.literal([3, 4]).optional(),
+  beats: z.enum([3, 4]).optional(),
   bpm: z.int().min(50).max(140).optional(),
   keep: z.int().min(4).max(16).optional(),
   hold: on,

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, on, outsideLevel, type Report } from '../kit'
 
 export const HUNT_MIN_HIT = 0.75

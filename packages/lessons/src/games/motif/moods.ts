@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasModeDegree, outsideLevel, type Report } from '../kit'
 
 export const weatherLevelSchema = z.strictObject({ tune: z.array(degree).min(4).max(10) })

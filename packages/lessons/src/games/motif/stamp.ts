@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, isHomeDegree, isWithin, on, outsideLevel, type Report } from '../kit'
 
 export const OWN_MOTIF_LENGTH = 3
@@ -6,7 +6,7 @@ export const OWN_MOTIF_LENGTH = 3
 const least = z.int().min(0).max(4).optional()
 const ownMotif = z.strictObject({
   from: z.literal('lesson').optional(),
-  len: z.literal([3, 4]).optional(),
+  len: z.enum([3, 4]).optional(),
   degrees: z.array(degree).min(2).max(8).optional(),
 })
 export type OwnMotif = z.infer<typeof ownMotif>

@@ -1,8 +1,16 @@
-import { z } from 'zod'
-import { degree, lowDegree, outsideLevel, type Report, toDegreeNote, totalLength } from '../kit'
+import * as z from '../../schema'
+import {
+  degree,
+  lowDegree,
+  noteOf,
+  outsideLevel,
+  type Report,
+  toDegreeNote,
+  totalLength,
+} from '../kit'
 
 const len = z.int().min(1).max(16)
-const melodyNote = z.union([degree, z.strictObject({ d: degree, len })])
+const melodyNote = noteOf(degree, 16)
 const bassNote = z.strictObject({ d: lowDegree, len })
 
 export const swapLevelSchema = z.strictObject({

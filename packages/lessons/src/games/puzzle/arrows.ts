@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, isWithin, outsideLevel, type Report } from '../kit'
 import { ARROW_KINDS, type ArrowKind, stepClass, tuneArrows } from './steps'
 

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, isWithin, on, outsideLevel, type Report, repeatsAtOnce } from '../kit'
 import { tuneArrows } from './steps'
 

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, isHomeDegree, outsideLevel, type Report } from '../kit'
 
 /** A walk that has not arrived after this many hops starts again. */
@@ -8,15 +8,9 @@ const stone = z.int().min(0).max(8)
 const percent = z.number().min(0).max(100)
 const nestMap = {
   stones: z.array(degree).min(4).max(9),
-  edges: z
-    .array(z.tuple([stone, stone]))
-    .min(3)
-    .max(14),
+  edges: z.array(z.pair(stone)).min(3).max(14),
   start: stone,
-  pos: z
-    .array(z.tuple([percent, percent]))
-    .max(9)
-    .optional(),
+  pos: z.array(z.pair(percent)).max(9).optional(),
 }
 
 export const nestLevelSchema = z.discriminatedUnion('goal', [

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, hasRepeats, outsideLevel, type Report } from '../kit'
 import { seed } from './fields'
 

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, seedUpTo } from '../kit'
 
 export const tune = z.array(degree).min(2).max(6)

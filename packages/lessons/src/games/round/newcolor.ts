@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, foldUpperHome, outsideLevel, type Report } from '../kit'
 import { tune } from './fields'
 

@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from '../../schema'
 import { degree, isWithin, outsideLevel, type Report } from '../kit'
 
 const degrees = (least: number) => z.array(degree).min(least).max(8).optional()

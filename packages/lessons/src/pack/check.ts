@@ -1,0 +1,72 @@
+import { degree, on } from '../games/kit'
+import * as z from '../schema'
+
+const count = (least: number, most: number) => z.int().min(least).max(most).optional()
+
+const padCheck = z.strictObject({
+  count: z.int().min(1).max(16),
+  first: degree.optional(),
+  last: degree.optional(),
+})
+
+const dictationCheck = z.strictObject({
+  rounds: z.int().min(1).max(5),
+  minPercent: count(50, 100),
+})
+
+const motifRule = z
+  .strictObject({
+    len: z.enum([3, 4]),
+    repeat: count(1, 4),
+    up: count(1, 4),
+    down: count(1, 4),
+  })
+  .refine(
+    ({ repeat, up, down }) => repeat || up || down,
+    'motif en az bir sayı (repeat, up, down) içermeli',
+  )
+
+const gridCheck = z
+  .strictObject({
+    tiles: count(1, 32),
+    minTiles: count(1, 32),
+    lastDegree: degree.optional(),
+    lastNot: degree.optional(),
+    lastExact: degree.optional(),
+    uses: degree.optional(),
+    match: z.array(degree).min(1).max(32).optional(),
+    distinct: count(2, 8),
+    leap: on,
+    maxStep: count(1, 7),
+    lens: z.array(z.int().min(1).max(16)).min(1).max(32).optional(),
+    long: count(1, 16),
+    rest: on,
+    starts: z.array(z.int().min(0).max(63)).min(1).max(16).optional(),
+    lastLen: count(2, 16),
+    motif: motifRule.optional(),
+    saved: on,
+    fresh: on,
+  })
+  .refine(
+    (check) => Object.keys(check).some((rule) => rule !== 'fresh'),
+    'check en az bir koşul içermeli (yalnız fresh olamaz)',
+  )
+
+export const packCheckSchema = z.choose((check) => {
+  const has = (key: string) => typeof check === 'object' && check !== null && key in check
+  if (has('count')) return padCheck
+  return has('rounds') ? dictationCheck : gridCheck
+})
+
+/** How many taps are judged, and where they begin and end. */
+export type PadCheck = z.infer<typeof padCheck>
+/** How many dictations the child has to pass. */
+export type DictationCheck = z.infer<typeof dictationCheck>
+/** What the written tune must be like. */
+export type GridCheck = z.infer<typeof gridCheck>
+export type PackCheck = PadCheck | DictationCheck | GridCheck
+
+export const isPadCheck = (check: PackCheck): check is PadCheck => 'count' in check
+export const isDictationCheck = (check: PackCheck): check is DictationCheck => 'rounds' in check
+export const isGridCheck = (check: PackCheck): check is GridCheck =>
+  !isPadCheck(check) && !isDictationCheck(check)

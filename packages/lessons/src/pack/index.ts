@@ -1,0 +1,4 @@
+export * from './check'
+export * from './level'
+export * from './schema'
+export * from './steps'

@@ -1,0 +1,110 @@
+import {
+  type DictationSet,
+  dictationSetSchema,
+  type KiremoFile,
+  parseKiremoJson,
+} from '@tuvo/kiremo'
+import { LEVEL_IDS } from '@tuvo/theory'
+import { gameSpecSchema } from '../games'
+import { degree, on, playNote } from '../games/kit'
+import * as z from '../schema'
+import { packCheckSchema } from './check'
+import { refineLessonPack } from './refine'
+
+const text = z.trimmed().min(1)
+const localizedText = z.object({ tr: text, en: text })
+const hint = z.object({ tr: text.max(60), en: text.max(60) })
+const id = z.string().min(1)
+
+/** A text in both languages of the interface. */
+export type LocalizedText = z.infer<typeof localizedText>
+
+const timing = {
+  minutes: z.int().min(1).max(15).optional(),
+  olcum: z.number().min(0.1).max(15).optional(),
+}
+
+const taskStep = z.object({
+  ...timing,
+  kind: z.literal('task'),
+  homework: on,
+  text: localizedText,
+  sections: z.array(z.string()).optional(),
+  tool: z.enum(['listen', 'pad', 'grid', 'dizek', 'dictation', 'body', 'class', 'game']).optional(),
+  play: z.array(playNote).min(1).max(32).optional(),
+  target: z.array(degree).min(1).max(16).optional(),
+  hint: hint.optional(),
+  ask: z.enum(['home', 'qa', 'updown', 'stepleap', 'choice']).optional(),
+  options: z.array(localizedText).min(2).max(3).optional(),
+  answer: z.int().min(0).max(2).optional(),
+  check: packCheckSchema.optional(),
+  icon: z.trimmed().min(1).max(16).optional(),
+  game: gameSpecSchema.optional(),
+  sesAdim: z.int().min(1).max(99).optional(),
+  ses: z.literal(false).optional(),
+})
+
+/** Piece files and dictation sets have readers of their own. */
+const pieceFile = new z.Schema((file, issues) => {
+  const read = parseKiremoJson(JSON.stringify(file))
+  if (!read.ok) issues.push({ path: [], message: `example.file geçersiz: ${read.error.message}` })
+  return file as KiremoFile
+})
+
+const dictationSet = new z.Schema((set, issues) => {
+  const read = dictationSetSchema.safeParse(set)
+  for (const { path, message } of read.error?.issues ?? [])
+    issues.push({ path: path.map(String), message })
+  return read.data as DictationSet
+})
+
+const exampleStep = z.object({
+  ...timing,
+  kind: z.literal('example'),
+  file: pieceFile,
+  until: z.literal('end').optional(),
+})
+
+const homeGameStep = z.object({
+  ...timing,
+  kind: z.literal('home_game'),
+  rounds: z.int().min(1).max(10),
+})
+
+const dictationSetStep = z.object({
+  ...timing,
+  kind: z.literal('dictation_set'),
+  set: dictationSet,
+})
+
+export const packStepSchema = z.discriminatedUnion('kind', [
+  taskStep,
+  exampleStep,
+  homeGameStep,
+  dictationSetStep,
+])
+
+export type TaskStep = z.infer<typeof taskStep>
+export type PackStep = z.infer<typeof packStepSchema>
+
+const packFields = z.object({
+  v: z.literal(1),
+  course: id,
+  week: z.int().min(1).max(32),
+  title: localizedText,
+  goal: localizedText.optional(),
+  learned: localizedText.optional(),
+  level: z.enum(LEVEL_IDS),
+  scaleId: id,
+  cycleId: id,
+  tempo: z.number().refine((tempo) => tempo > 0, 'sıfırdan büyük olmalı'),
+  sure: z.literal('olculu').optional(),
+  hatirla: z.literal('ders').optional(),
+  steps: z.array(packStepSchema).max(32),
+})
+
+/** One week of the course. */
+export type LessonPack = z.infer<typeof packFields>
+
+/** The rules run on sound fields only, so none of them ever meets a value out of bounds. */
+export const lessonPackSchema = packFields.check(refineLessonPack)
