@@ -1,11 +1,70 @@
 import react from '@vitejs/plugin-react'
-import { defineConfig } from 'vite'
+import { defineConfig, loadEnv, type Plugin } from 'vite'
+import { VitePWA } from 'vite-plugin-pwa'
+import { parseCloudConfig } from './src/cloud/config'
 
 // The tablets that schools have: nothing newer than these browsers may be needed.
 const oldestBrowsers = ['chrome90', 'safari14']
 
+/** What the page may load, and from where. The development server needs more freedom. */
+function pagePolicy(backendAddress: string | undefined): Plugin {
+  const backend = backendAddress ? [backendAddress, backendAddress.replace(/^http/, 'ws')] : []
+  const policy = [
+    "default-src 'self'",
+    "img-src 'self' data:",
+    "media-src 'self' blob: data:",
+    ["connect-src 'self'", ...backend].join(' '),
+    "object-src 'none'",
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join('; ')
+  return {
+    name: 'page-policy',
+    apply: 'build',
+    transformIndexHtml: () => [
+      {
+        tag: 'meta',
+        attrs: { 'http-equiv': 'Content-Security-Policy', content: policy },
+        injectTo: 'head-prepend',
+      },
+    ],
+  }
+}
+
+const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = loadEnv('production', import.meta.dirname)
+
 export default defineConfig({
-  plugins: [react()],
-  build: { target: oldestBrowsers, cssTarget: oldestBrowsers, manifest: true },
+  plugins: [
+    react(),
+    pagePolicy(parseCloudConfig(VITE_CLOUD_URL, VITE_CLOUD_KEY)?.url),
+    VitePWA({
+      strategies: 'injectManifest',
+      srcDir: 'src/offline',
+      filename: 'worker.ts',
+      injectRegister: false,
+      manifest: false,
+      injectManifest: {
+        globPatterns: [
+          'index.html',
+          'tema-boot.js',
+          'manifest.webmanifest',
+          '*.{svg,webp}',
+          'icons/*.png',
+          'assets/**/*.{js,css,woff2,svg}',
+          'fonts/**/*.woff2',
+          'packs/**/*.json',
+        ],
+        dontCacheBustURLsMatching: /^assets\//,
+        maximumFileSizeToCacheInBytes: 5_000_000,
+      },
+    }),
+  ],
+  // The page's policy allows no fonts or scripts written into other files.
+  build: {
+    target: oldestBrowsers,
+    cssTarget: oldestBrowsers,
+    manifest: true,
+    assetsInlineLimit: 0,
+  },
   server: { host: '127.0.0.1' },
 })

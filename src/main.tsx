@@ -1,1 +1,52 @@
-export {}
+import { applyDegreeColorVars } from '@tuvo/theory'
+import { createRoot } from 'react-dom/client'
+import { App } from './App'
+import { useCloudSync } from './cloud'
+import { initI18n } from './i18n'
+import { useInstallStore } from './offline'
+import {
+  currentHash,
+  installTapClickFix,
+  keepFocusedFieldVisible,
+  replaceHash,
+  trackViewportHeight,
+} from './platform'
+import { markSplashSeen, shouldShowSplash } from './splash'
+import { useEditorStore } from './store/editor'
+import { loadPrefs } from './store/prefs'
+import { useYolProgress } from './store/yolProgress'
+import { watchTema } from './tema'
+import { startHashFor } from './yol/route'
+
+async function startTexts(): Promise<void> {
+  const { language } = await loadPrefs()
+  await initI18n(language)
+}
+
+/** An empty address opens the welcome screen once a session, then the path where it goes on. */
+function chooseFirstScreen(): void {
+  const isWelcome = shouldShowSplash()
+  if (isWelcome) markSplashSeen()
+  if (currentHash()) return
+  replaceHash(isWelcome ? '#hos' : startHashFor(useYolProgress.getState().progress))
+}
+
+async function start(): Promise<void> {
+  const root = document.getElementById('root')
+  if (!root) throw new Error('#root bulunamadı')
+
+  applyDegreeColorVars()
+  trackViewportHeight()
+  keepFocusedFieldVisible()
+  installTapClickFix()
+  watchTema()
+  useInstallStore.getState().init()
+
+  await Promise.all([startTexts(), useEditorStore.getState().initDraft()])
+
+  void useCloudSync.getState().init()
+  chooseFirstScreen()
+  createRoot(root).render(<App />)
+}
+
+void start()

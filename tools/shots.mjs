@@ -29,7 +29,9 @@ for (const [size, [width, height]] of Object.entries(sizes)) {
       locale: 'tr-TR',
       hasTouch: size !== 'desktop',
     })
-    await context.addInitScript((choice) => localStorage.setItem('ravelo.tema', choice), theme)
+    await context.addInitScript((choice) => {
+      if (location.protocol !== 'about:') localStorage.setItem('ravelo.tema', choice)
+    }, theme)
     const page = await context.newPage()
     page.on('console', (message) => {
       if (message.type() === 'error') console.error(`${size}-${light}: ${message.text()}`)

@@ -1,0 +1,22 @@
+import { Suspense } from 'react'
+import { PageLoading } from './components/shell/PageLoading'
+import { ScreenBoundary } from './components/shell/ScreenBoundary'
+import { UpdateNotice } from './components/shell/UpdateNotice'
+import { parseRoute } from './parseRoute'
+import { useHash } from './platform'
+import { RoutedPage } from './RoutedPage'
+
+export function App() {
+  const hash = useHash()
+  const { route, seed } = parseRoute(hash)
+  return (
+    <>
+      <UpdateNotice testId="header-update" variant="bar" />
+      <ScreenBoundary key={route}>
+        <Suspense fallback={<PageLoading />}>
+          <RoutedPage route={route} seed={seed} hash={hash} />
+        </Suspense>
+      </ScreenBoundary>
+    </>
+  )
+}

@@ -1,0 +1,36 @@
+import { Component, type ReactNode } from 'react'
+import { useUiLanguage } from '../../i18n'
+
+const texts = {
+  tr: { message: 'Bu ekran açılamadı.', reload: 'Yeniden yükle' },
+  en: { message: 'This screen could not be opened.', reload: 'Reload' },
+}
+
+function ScreenFailure() {
+  const { message, reload } = texts[useUiLanguage()]
+  return (
+    <main className="rv-page rv-failure" role="alert">
+      <p>{message}</p>
+      <button
+        type="button"
+        className="g-btn g-btn--primary"
+        onClick={() => window.location.reload()}
+      >
+        {reload}
+      </button>
+    </main>
+  )
+}
+
+/** Shows a way out when a screen fails, or when its module cannot be loaded. */
+export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false }
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true }
+  }
+
+  override render() {
+    return this.state.hasFailed ? <ScreenFailure /> : this.props.children
+  }
+}

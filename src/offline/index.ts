@@ -1,0 +1,1 @@
+export { installViewFor, useInstallStore } from './install'
