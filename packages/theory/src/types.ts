@@ -1,9 +1,10 @@
+import type { LevelId } from './levelId'
+
 /** Rows are offered when approved or proposed; ids of every row can always be resolved. */
 export type CatalogStatus = 'approved' | 'proposal' | 'needs-verification' | 'todo'
 export type Region = 'tr' | 'intl'
 export type Locale = 'tr' | 'en'
 export type PitchSystemId = 'edo12' | 'edo53' | 'edo24'
-export type LevelId = 'kutu' | 'satir' | 'ravelo' | 'kopru' | 'tamkoma' | 'yazar'
 export type CycleId = 'c5' | 'c6' | 'c7' | 'c8' | 'c9' | 'c12' | 'c16'
 export type NamingId = 'solfege' | 'letters' | 'numbers' | 'makam'
 export type PadLayout = 'single' | 'grid4' | 'grid8'

@@ -1,0 +1,61 @@
+import { namingById } from './catalog'
+import { degreeOfPitch, resolveScale, tonicOf } from './scales'
+import type {
+  CatalogNaming,
+  CatalogScale,
+  Locale,
+  Names,
+  NamingId,
+  Region,
+  ScaleLike,
+} from './types'
+
+/** The namings that the settings offer. */
+export const NAMING_OPTIONS = ['solfege', 'letters', 'numbers'] as const satisfies NamingId[]
+
+export function localizedName(row: { names: Names }, locale: Locale): string {
+  return (locale === 'en' && row.names.en) || row.names.tr
+}
+
+function isTurkish(language: string | null | undefined): boolean {
+  return language?.slice(0, 2).toLowerCase() === 'tr'
+}
+
+export function regionForLanguage(language?: string | null): Region {
+  return isTurkish(language) ? 'tr' : 'intl'
+}
+
+export function defaultNamingFor(language?: string | null): 'solfege' | 'letters' {
+  return isTurkish(language) ? 'solfege' : 'letters'
+}
+
+const naturalClasses = [0, 2, 4, 5, 7, 9, 11]
+
+function pitchClassName(p: number, scale: CatalogScale, naming: CatalogNaming): string | null {
+  if (scale.system !== 'edo12') return null
+  const pitchClass = ((p % 12) + 12) % 12
+  const nameOf = (natural: number) => naming.names[naturalClasses.indexOf(natural)]
+  if (naturalClasses.includes(pitchClass)) return nameOf(pitchClass)
+  return scale.preferFlat
+    ? nameOf(pitchClass + 1) + naming.flat
+    : nameOf(pitchClass - 1) + naming.sharp
+}
+
+/** What a pitch is called; null when the naming has no name for it. */
+export function noteNameFor(
+  p: number,
+  scale: ScaleLike,
+  naming: string | CatalogNaming,
+  locale: Locale = 'tr',
+  tonic?: number | null,
+): string | null {
+  const scaleRow = resolveScale(scale)
+  const namingRow = namingById(naming)
+  if (namingRow.kind !== 'degree' && namingRow.kind !== 'scale-degree-names')
+    return pitchClassName(p, scaleRow, namingRow)
+
+  const { degree, inScale } = degreeOfPitch(p, scaleRow, tonic ?? tonicOf(scale))
+  if (namingRow.kind === 'degree') return inScale ? `${degree}` : `${degree}↑`
+  const degreeNames = scaleRow.degreeNames?.[locale] ?? scaleRow.degreeNames?.tr
+  return (inScale && degreeNames?.[degree - 1]) || null
+}

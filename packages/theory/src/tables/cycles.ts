@@ -1,0 +1,71 @@
+import type { CatalogCycle } from '../types'
+
+const inQuarters = { tempoUnit: 'quarter', defaultBpm: 80 } as const
+const inEighths = { tempoUnit: 'eighth', defaultBpm: 240 } as const
+
+export const cycles: CatalogCycle[] = [
+  {
+    id: 'c8',
+    steps: 8,
+    stepValue: [1, 8],
+    grouping: [2, 2, 2, 2],
+    meter: [4, 4],
+    ...inQuarters,
+    status: 'approved',
+  },
+  {
+    id: 'c16',
+    steps: 16,
+    stepValue: [1, 16],
+    grouping: [4, 4, 4, 4],
+    meter: [4, 4],
+    ...inQuarters,
+    status: 'approved',
+  },
+  {
+    id: 'c12',
+    steps: 12,
+    stepValue: [1, 16],
+    grouping: [4, 4, 4],
+    meter: [3, 4],
+    ...inQuarters,
+    status: 'approved',
+  },
+  {
+    id: 'c6',
+    steps: 6,
+    stepValue: [1, 8],
+    grouping: [3, 3],
+    meter: [6, 8],
+    ...inEighths,
+    status: 'approved',
+  },
+  {
+    id: 'c5',
+    steps: 5,
+    stepValue: [1, 8],
+    grouping: [2, 3],
+    meter: [5, 8],
+    ...inEighths,
+    status: 'approved',
+  },
+  {
+    id: 'c7',
+    steps: 7,
+    stepValue: [1, 8],
+    grouping: [2, 2, 3],
+    meter: [7, 8],
+    ...inEighths,
+    status: 'needs-verification',
+    note: 'The grouping 2+2+3 is provisional.',
+  },
+  {
+    id: 'c9',
+    steps: 9,
+    stepValue: [1, 8],
+    grouping: [2, 2, 2, 3],
+    meter: [9, 8],
+    ...inEighths,
+    status: 'approved',
+  },
+]
