@@ -1,0 +1,37 @@
+// Checks the lesson packs of the course and prints what an author has to mend, a line for each.
+import { readFileSync } from 'node:fs'
+import { COURSE_ID, type Issue, lessonPackSchema, packUrl, WEEK_COUNT } from '@tuvo/lessons'
+
+function readJson(path: string): { value: unknown } | { fault: string } {
+  try {
+    return { value: JSON.parse(readFileSync(path, 'utf8')) }
+  } catch (error) {
+    const isMissing = error instanceof Error && 'code' in error && error.code === 'ENOENT'
+    return { fault: isMissing ? 'dosya yok' : `JSON okunamadı (${error})` }
+  }
+}
+
+/** Authors count steps from 1, as the lesson does. */
+function placeOf([first, second, ...rest]: Issue['path']): string {
+  if (first === 'steps' && typeof second === 'number')
+    return [`${second + 1}. adım`, ...(rest.length > 0 ? [rest.join('.')] : [])].join(', ')
+  return [first, second, ...rest].filter((key) => key !== undefined).join('.')
+}
+
+function faultsOf(week: number): string[] {
+  const file = readJson(`public/${packUrl(week)}`)
+  if ('fault' in file) return [file.fault]
+  const parsed = lessonPackSchema.safeParse(file.value)
+  if (!parsed.success)
+    return parsed.error.issues.map(({ path, message }) => `${placeOf(path)}: ${message}`)
+  const { course, week: ownWeek } = parsed.data
+  return [
+    ...(ownWeek === week ? [] : [`week: ${week} olmalı`]),
+    ...(course === COURSE_ID ? [] : [`course: ${COURSE_ID} olmalı`]),
+  ]
+}
+
+const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => i + 1)
+const faults = weeks.flatMap((week) => faultsOf(week).map((fault) => `${week}. hafta, ${fault}`))
+console.log(faults.length > 0 ? faults.join('\n') : `${WEEK_COUNT} ders paketi sağlam.`)
+if (faults.length > 0) process.exitCode = 1
