@@ -1,7 +1,7 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig, loadEnv, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
-import { parseCloudConfig } from './src/cloud/config'
+import { parseCloudConfig } from './src/cloud/config.ts'
 
 // The tablets that schools have: nothing newer than these browsers may be needed.
 const oldestBrowsers = ['chrome90', 'safari14']
