@@ -1,0 +1,8 @@
+export * from './activities'
+export { Ikon, type IkonProps, makeIkon } from './Ikon'
+export { type IkonKey, ikonlar } from './ikonlar'
+export { iconKeyFor, SAHNE_IKON } from './kinds'
+export * from './people'
+export * from './playback'
+export * from './rewards'
+export { SahneIkon } from './SahneIkon'
