@@ -57,8 +57,9 @@ type Report = (change: Partial<NarrationState>) => void
 /** Plays the narration from its beginning, or pauses it. */
 export function toggleNarration(report: Report): void {
   const element = getNarrationElement()
-  if (!element?.paused) {
-    element?.pause()
+  if (!element) return
+  if (!element.paused) {
+    element.pause()
     return
   }
   element.currentTime = 0

@@ -36,20 +36,34 @@ async function measureBrowser(): Promise<number> {
   const seconds = longPiece.order.length * longPiece.time.cycleSteps * stepSec
   const ctx = new OfflineAudioContext(1, seconds * SAMPLE_RATE, SAMPLE_RATE)
   const synth = new Synth(createAudioGraph(ctx))
-  for (const { p, step, len, vel } of timeline(longPiece, 'melody'))
-    synth.triggerPitch(p, longPiece.pitchSystem, step * stepSec, len * stepSec * 0.92, vel)
+  const notes = timeline(longPiece, 'melody')
+  // Step by step, as live playback hands them over: all at once, the browser is far slower.
+  for (let first = 0; first * stepSec < seconds; first += 1) {
+    const schedule = () => {
+      for (const { p, step, len, vel } of notes.filter((note) => note.step === first))
+        synth.triggerPitch(p, longPiece.pitchSystem, step * stepSec, len * stepSec * 0.92, vel)
+    }
+    if (first === 0) schedule()
+    else
+      ctx.suspend(first * stepSec - 0.1).then(() => {
+        schedule()
+        ctx.resume()
+      })
+  }
   const startedAt = performance.now()
   await ctx.startRendering()
   return seconds / secondsSince(startedAt)
 }
 
-/** Keeps the page's thread busy for 80 ms, again and again. */
+/** Blocks the page's thread for 80 ms at a time, with short pauses between. */
 function blockThread(): () => void {
-  const timer = setInterval(() => {
+  const block = () => {
     const until = performance.now() + 80
     while (performance.now() < until);
-  }, 1)
-  return () => clearInterval(timer)
+    timer = setTimeout(block, 10)
+  }
+  let timer = setTimeout(block, 10)
+  return () => clearTimeout(timer)
 }
 
 /** The largest distance of a sounding note from its place in the steady row of steps. */

@@ -46,6 +46,6 @@ export class Outlet {
       gain.exponentialRampToValueAtTime(ENVELOPE_FLOOR, now + RELEASE_SEC)
     }
     for (const [source, startsAt] of this.startTimes)
-      stopSource(source, startsAt > now ? now : now + RELEASE_SEC + SOURCE_TAIL_SEC)
+      stopSource(source, startsAt >= now ? now : now + RELEASE_SEC + SOURCE_TAIL_SEC)
   }
 }

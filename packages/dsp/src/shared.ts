@@ -12,13 +12,12 @@ function contextConstructor(): typeof AudioContext | undefined {
   return window.AudioContext ?? webkitAudioContext
 }
 
-function openGraph(): AudioGraph | null {
+/** A graph on a new context; null where the platform has no sound or refuses another context. */
+export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null {
   const Context = contextConstructor()
-  if (!Context) return null
   try {
-    return createAudioGraph(new Context({ latencyHint: 'interactive' }))
+    return Context ? createAudioGraph(new Context(options)) : null
   } catch {
-    // A platform that refuses a context is one without sound; the next call asks again.
     return null
   }
 }
@@ -28,10 +27,15 @@ export function isAudioRunning(ctx: BaseAudioContext): boolean {
   return ctx.state === undefined || ctx.state === 'running'
 }
 
+/** Asks a suspended graph to sound; browsers refuse until the user has touched the page. */
+export function resumeAudio({ ctx }: AudioGraph): void {
+  if (!isAudioRunning(ctx)) ctx.resume().catch(() => {})
+}
+
 /** The one graph of the application, resumed where the browser allows it; null without sound. */
 export function getAudioGraph(): AudioGraph | null {
-  shared ??= openGraph()
-  if (shared && !isAudioRunning(shared.ctx)) shared.ctx.resume().catch(() => {})
+  shared ??= openAudioGraph({ latencyHint: 'interactive' })
+  if (shared) resumeAudio(shared)
   return shared
 }
 

@@ -1,15 +1,9 @@
-import type { PieceTime, StepValue, Tempo } from '@tuvo/theory'
+import { type PieceTime, parseStepValue, type StepValue, type Tempo } from '@tuvo/theory'
 
-const FRACTIONS: Record<StepValue, number> = {
-  '1/4': 0.25,
-  '1/8': 0.125,
-  '1/16': 0.0625,
-  '1/12': 1 / 12,
-  '1/24': 1 / 24,
-}
-
+/** "1/16" → 0.0625 */
 export function stepValueFraction(value: StepValue): number {
-  return FRACTIONS[value]
+  const [count, unit] = parseStepValue(value)
+  return count / unit
 }
 
 /** The seconds of one step, of a piece or of a step value at a tempo. */

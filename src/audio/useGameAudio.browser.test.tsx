@@ -1,0 +1,114 @@
+import { getAudioGraph } from '@tuvo/dsp'
+import { createPiece, placeNote } from '@tuvo/kiremo'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { renderHook } from 'vitest-browser-react'
+import { useGameAudio } from './useGameAudio'
+
+const graph = getAudioGraph()!
+const meter = graph.ctx.createAnalyser()
+graph.master.connect(meter)
+
+/** Whether anything sounds at this moment, before the volume. */
+function isSounding(): boolean {
+  const samples = new Float32Array(meter.fftSize)
+  meter.getFloatTimeDomainData(samples)
+  return samples.some((sample) => Math.abs(sample) > 1e-4)
+}
+
+function wait(milliseconds: number) {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds))
+}
+
+/** A melody of ten notes in one second. */
+const melody = Array.from({ length: 10 }, (_, index) => ({
+  p: 60 + index,
+  offsetSec: index / 10,
+  durationSec: 0.1,
+}))
+
+function hidePage() {
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  vi.restoreAllMocks()
+}
+
+beforeEach(async () => {
+  await graph.ctx.resume()
+})
+
+it('plays a list in order and reports once that it was heard', async () => {
+  const { result } = await renderHook(() => useGameAudio())
+  const steps: number[] = []
+  const startedAt = performance.now()
+  const heard = await new Promise((resolve) =>
+    result.current.playPitches(melody, 'edo12', {
+      onStep: (index) => steps.push(index),
+      onEnd: resolve,
+    }),
+  )
+  expect(heard).toBe(true)
+  expect(steps).toEqual(melody.map((_, index) => index))
+  expect(performance.now() - startedAt).toBeGreaterThan(1050)
+  expect(performance.now() - startedAt).toBeLessThan(1300)
+})
+
+it.each([
+  ['Stop', ({ stop }: { stop(): void }) => stop(), []],
+  ['a hidden page', hidePage, [false]],
+])('falls silent within 0.2 s after %s', async (_, end, reports) => {
+  const { result } = await renderHook(() => useGameAudio())
+  const onStep = vi.fn()
+  const onEnd = vi.fn()
+  result.current.playPitches(melody, 'edo12', { onStep, onEnd })
+  await wait(300)
+  expect(isSounding()).toBe(true)
+  end(result.current)
+  const stepsSoFar = onStep.mock.calls.length
+  await wait(300)
+  expect(isSounding()).toBe(false)
+  await wait(700)
+  expect(onStep).toHaveBeenCalledTimes(stepsSoFar)
+  expect(onEnd.mock.calls.flat()).toEqual(reports)
+})
+
+it('replaces a play without its report, and leaves taps and other screens alone', async () => {
+  const first = await renderHook(() => useGameAudio())
+  const second = await renderHook(() => useGameAudio())
+  const replaced = vi.fn()
+  first.result.current.playPitches(melody, 'edo12', { onEnd: replaced })
+  const other = new Promise((resolve) =>
+    second.result.current.playPitches(melody, 'edo12', { onEnd: resolve }),
+  )
+  await wait(100)
+  const heard = new Promise((resolve) =>
+    first.result.current.playPitches([], 'edo12', { onEnd: resolve }),
+  )
+  expect(await heard).toBe(true)
+  expect(await other).toBe(true)
+  expect(replaced).not.toHaveBeenCalled()
+
+  await wait(250)
+  expect(isSounding()).toBe(false)
+  first.result.current.preview(60, 'edo12')
+  first.result.current.stop()
+  await wait(200)
+  expect(isSounding()).toBe(true)
+})
+
+it('plays the current section of a piece once', async () => {
+  const time = { cycleSteps: 4, grouping: [4] }
+  const piece = placeNote(createPiece({ time }), { p: 60, step: 0, len: 4 })
+  const { result, unmount } = await renderHook(() => useGameAudio())
+  const startedAt = performance.now()
+  expect(await new Promise((resolve) => result.current.playPieceOnce(piece, resolve))).toBe(true)
+  expect(performance.now() - startedAt).toBeGreaterThan(780)
+  expect(performance.now() - startedAt).toBeLessThan(900)
+
+  const onEnd = vi.fn()
+  result.current.playPieceOnce(piece, onEnd)
+  await wait(200)
+  await unmount()
+  await wait(250)
+  expect(isSounding()).toBe(false)
+  expect(onEnd).not.toHaveBeenCalled()
+})

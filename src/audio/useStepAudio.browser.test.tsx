@@ -1,0 +1,61 @@
+import { encodeWav } from '@tuvo/dsp'
+import { expect, it, vi } from 'vitest'
+import { renderHook } from 'vitest-browser-react'
+import { getNarrationElement, primeNarration } from './narration'
+import { useStepAudio } from './useStepAudio'
+
+function narration(seconds: number): string {
+  const samples = new Float32Array(seconds * 44_100)
+  return URL.createObjectURL(new Blob([encodeWav(samples, samples)], { type: 'audio/wav' }))
+}
+
+function follow(url: string | null, autoPlay: boolean) {
+  return renderHook((props) => useStepAudio(props?.url ?? null, props?.autoPlay ?? false), {
+    initialProps: { url, autoPlay },
+  })
+}
+
+it('reads a file by itself and counts it as heard at its end', async () => {
+  await primeNarration()
+  const { result } = await follow(narration(0.5), true)
+  expect(result.current).toMatchObject({ status: 'checking', narrating: true, heard: false })
+  await vi.waitFor(() => expect(result.current).toMatchObject({ status: 'ready', playing: true }))
+  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  expect(result.current).toMatchObject({ narrating: false, heard: true })
+})
+
+it('counts a paused file as heard only after it was played to its end', async () => {
+  const { result } = await follow(narration(0.6), false)
+  await vi.waitFor(() =>
+    expect(result.current).toMatchObject({ status: 'ready', narrating: false, heard: false }),
+  )
+  result.current.toggle()
+  await vi.waitFor(() => expect(getNarrationElement()?.currentTime).toBeGreaterThan(0.1))
+  result.current.toggle()
+  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  expect(result.current.heard).toBe(false)
+  result.current.toggle()
+  await vi.waitFor(() => expect(result.current.heard).toBe(true))
+})
+
+it('does not take a quick pause or a change of the file for a missing one', async () => {
+  const { result, rerender } = await follow(narration(1), false)
+  await vi.waitFor(() => expect(result.current.status).toBe('ready'))
+  result.current.toggle()
+  result.current.toggle()
+  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  expect(result.current.status).toBe('ready')
+  result.current.toggle()
+  await rerender({ url: narration(2), autoPlay: false })
+  expect(result.current).toMatchObject({ status: 'checking', playing: false })
+  await vi.waitFor(() => expect(result.current.status).toBe('ready'))
+  await rerender({ url: null, autoPlay: false })
+  expect(result.current).toMatchObject({ status: 'none', narrating: false })
+  expect(getNarrationElement()?.paused).toBe(true)
+})
+
+it('tells that a file is missing', async () => {
+  const { result } = await follow('/no-such-narration.mp3', true)
+  await vi.waitFor(() => expect(result.current.status).toBe('missing'))
+  expect(result.current).toMatchObject({ narrating: false, heard: false })
+})
