@@ -41,6 +41,8 @@ export function parseKiremoJson(text: string): KiremoParseResult {
   let value: unknown
   try {
     value = JSON.parse(text)
+    // What is nested too deeply can be read but never written again.
+    JSON.stringify(value)
   } catch (error) {
     const message = (error instanceof Error && error.message) || 'JSON ayrıştırılamadı'
     return failed({ kind: 'json', message })

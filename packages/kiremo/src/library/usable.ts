@@ -1,8 +1,6 @@
 import { groupStarts } from '@tuvo/theory'
 import { countHiddenNotes } from '../piece/level'
-import { timeline } from '../piece/timeline'
 import type { Piece } from '../piece/types'
-import { pieceHasNotes } from './saved'
 
 /**
  * Whether the editor can work with a stored piece: tries what it does as soon as a piece is open.
@@ -12,11 +10,12 @@ export function isUsablePiece(value: unknown): value is Piece {
   const piece = value as Piece
   try {
     countHiddenNotes(piece)
-    pieceHasNotes(piece)
     groupStarts(piece.time)
-    const notes = [...timeline(piece, 'melody'), ...timeline(piece, 'bass')]
+    const { sections, order, current, time } = piece
+    const notes = Object.values(sections).flatMap(({ melody, bass }) => [...melody, ...bass])
     const hasPlaces = notes.every(({ p, step, len }) => Number.isInteger(p + step + len))
-    return hasPlaces && piece.time.tempo.bpm > 0 && piece.sections[piece.current] !== undefined
+    const hasSections = [current, ...order].every((letter) => sections[letter])
+    return hasPlaces && hasSections && time.cycleSteps > 0 && time.tempo.bpm > 0
   } catch {
     return false
   }
