@@ -1,0 +1,132 @@
+import { type CatalogScale, degreeOfPitch, resolveScale, type ScaleLike } from '@tuvo/theory'
+import { AEU_KOMA_STEPS, AEU_LETTERS, aeuAccidentalName } from './aeu'
+import { keyAccidentalOf } from './keySignature'
+import {
+  isNatural,
+  letterOf,
+  modulo,
+  NATURAL_LETTERS,
+  type StaffLetter,
+  semitoneOf,
+} from './letters'
+import type { StaffLossCode } from './losses'
+import type { KeySignature, StaffKey, StandardAccidental } from './model'
+
+/** Reads a spelling that a file prescribes, such as "Eb4". */
+export function parseSpelling(text: string): StaffKey | null {
+  const found = /^([A-G])(##|bb|#|b|n)?(-?\d+)?$/i.exec(text.trim())
+  if (!found) return null
+  const [, letter, accidental, octave] = found
+  return {
+    letter: letter.toUpperCase() as StaffLetter,
+    octave: octave === undefined ? 4 : Number(octave),
+    accidental: (accidental?.toLowerCase() as StandardAccidental | undefined) ?? null,
+  }
+}
+
+function neighbourLetter(letter: StaffLetter, distance: number): StaffLetter {
+  return NATURAL_LETTERS[modulo(NATURAL_LETTERS.indexOf(letter) + distance, 7)]
+}
+
+const writtenAlterations: Record<string, StandardAccidental | null> = {
+  '0': null,
+  '1': '#',
+  '-1': 'b',
+  '2': '##',
+}
+
+/** What must be written, given what the key signature says already. */
+function besideKey(
+  letter: StaffLetter,
+  written: StandardAccidental | null,
+  keySignature: KeySignature,
+): StandardAccidental | null {
+  const inKey = keyAccidentalOf(keySignature, letter)
+  if (written === inKey) return null
+  return written ?? 'n'
+}
+
+/** Every degree of a seven-note scale has a letter of its own. */
+export function spellDegree(
+  p: number,
+  degree: number,
+  scale: CatalogScale,
+  tonic: number,
+  keySignature: KeySignature,
+): StaffKey {
+  const hasFlats = keySignature.accidentals.some((sign) => sign.accidental === 'b')
+  const home = letterOf(tonic, hasFlats || scale.preferFlat === true)
+  const letter = neighbourLetter(home, degree - 1)
+  const distance = modulo(p - semitoneOf(letter), 12)
+  const alteration = distance > 6 ? distance - 12 : distance
+  const written = alteration in writtenAlterations ? writtenAlterations[alteration] : 'bb'
+  return {
+    letter,
+    octave: Math.floor((p - alteration) / 12) - 1,
+    accidental: besideKey(letter, written, keySignature),
+  }
+}
+
+function spellChromatic(p: number, keySignature: KeySignature, isFlat: boolean): StaffKey {
+  const letter = letterOf(p, isFlat)
+  const written = isNatural(p) ? null : isFlat ? 'b' : '#'
+  const octave = Math.floor(p / 12) - 1
+  return { letter, octave, accidental: besideKey(letter, written, keySignature) }
+}
+
+export function spellEdo12(
+  p: number,
+  scale: ScaleLike,
+  tonic: number,
+  keySignature: KeySignature,
+  isRising: boolean,
+  spell?: string,
+): StaffKey {
+  const prescribed = spell === undefined ? null : parseSpelling(spell)
+  if (prescribed) return prescribed
+  const row = resolveScale(scale)
+  const { degree, inScale } = degreeOfPitch(p, row, tonic)
+  if (inScale && row.degrees.length === 7) return spellDegree(p, degree, row, tonic, keySignature)
+  return spellChromatic(p, keySignature, row.preferFlat === true || !isRising)
+}
+
+/** The first of those that lie equally near. */
+function nearest<Item>(items: readonly Item[], distanceOf: (item: Item) => number): Item {
+  return items.reduce((best, item) => (distanceOf(item) < distanceOf(best) ? item : best))
+}
+
+export function nearestAeuKomas(offset: number): number {
+  return nearest(AEU_KOMA_STEPS, (komas) => Math.abs(komas - offset))
+}
+
+export function spellAeu(
+  p: number,
+  scale: ScaleLike,
+  tonic: number,
+  keySignature: KeySignature,
+  losses: Set<StaffLossCode>,
+): StaffKey {
+  const row = resolveScale(scale)
+  const octaveIndex = Math.floor(p / 53)
+  const koma = p - 53 * octaveIndex
+  const { degree, inScale } = degreeOfPitch(p, row, tonic)
+  const {
+    letter,
+    octaveShift,
+    koma: letterKoma,
+  } = inScale && row.degrees.length === 7 && tonic === 0
+    ? AEU_LETTERS[degree - 1]
+    : nearest(AEU_LETTERS, (each) => Math.abs(each.koma - koma))
+  const offset = koma - letterKoma
+  const komas = nearestAeuKomas(offset)
+  if (komas !== offset) losses.add('aeu-approx')
+
+  const written = aeuAccidentalName(komas)
+  const inKey = keyAccidentalOf(keySignature, letter)
+  return {
+    letter,
+    octave: 4 + octaveIndex + octaveShift,
+    accidental: written === inKey ? null : (written ?? 'n'),
+    komas,
+  }
+}
