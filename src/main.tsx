@@ -1,3 +1,5 @@
+import '@tuvo/ui/styles.css'
+import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
 import { createRoot } from 'react-dom/client'
 import { App } from './App'

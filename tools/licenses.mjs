@@ -14,6 +14,7 @@ const fonts = [
     name: 'Andika',
     version: '6.101',
     author: 'SIL International',
+    copyright: 'Copyright (c) 2004-2022 SIL International',
     repository: 'https://github.com/silnrsi/font-andika',
     file: 'OFL-Andika.txt',
   },
@@ -21,6 +22,7 @@ const fonts = [
     name: 'Fredoka',
     version: '2.001',
     author: 'The Fredoka Project Authors',
+    copyright: 'Copyright 2016 The Fredoka Project Authors',
     repository: 'https://github.com/hafontia/Fredoka-One',
     file: 'OFL-Fredoka.txt',
   },
@@ -36,7 +38,7 @@ function keepText(text) {
 }
 
 function copyrightOf(text) {
-  return text.match(/^.*copyright (?:\(c\)|©|\d).*$/im)?.[0].trim() ?? null
+  return text.match(/^.*copyright (?:\(c\)|©|\d).*$/im)?.[0].replace(/[\s,]+$/, '') ?? null
 }
 
 function addressOf(repository) {
@@ -76,15 +78,13 @@ function noticeOf(name) {
 }
 
 function fontNoticeOf({ file, ...font }) {
-  const text = read(fontFolder, file)
   return {
     ...font,
     license: 'OFL-1.1',
     kind: 'font',
     origin: 'bundle',
-    copyright: copyrightOf(text),
     homepage: null,
-    texts: licenceTexts([{ file, text }]),
+    texts: licenceTexts([{ file, text: read(fontFolder, file) }]),
   }
 }
 
@@ -97,10 +97,8 @@ function shippedPackages() {
     .map(([path]) => path.replace('node_modules/', ''))
 }
 
-const { version } = readJson('package.json')
 const notices = [...shippedPackages().map(noticeOf), ...fonts.map(fontNoticeOf)]
 const record = {
-  app: { name: 'Tuvo Ravelo', version },
   packages: notices.sort((a, b) => (a.name < b.name ? -1 : 1)),
   texts,
 }

@@ -7,6 +7,7 @@ export { usePress } from './press'
 export { type SafeStorage, safeSession, safeStorage } from './storage'
 export { installTapClickFix } from './taps'
 export { useTwoTap } from './twoTap'
+export { APP_VERSION } from './version'
 export {
   overflowPx,
   readViewportMetrics,

@@ -14,7 +14,6 @@ export interface NoticePackage {
 }
 
 export interface NoticesRecord {
-  app: { name: string; version: string }
   packages: NoticePackage[]
   /** Licence texts by their id; packages with the same text share it. */
   texts: Record<string, string>

@@ -1,3 +1,4 @@
+import { Button } from '@tuvo/ui'
 import { Component, type ReactNode } from 'react'
 import { useUiLanguage } from '../../i18n'
 
@@ -11,13 +12,9 @@ function ScreenFailure() {
   return (
     <main className="rv-page rv-failure" role="alert">
       <p>{message}</p>
-      <button
-        type="button"
-        className="g-btn g-btn--primary"
-        onClick={() => window.location.reload()}
-      >
+      <Button isPrimary onClick={() => window.location.reload()}>
         {reload}
-      </button>
+      </Button>
     </main>
   )
 }

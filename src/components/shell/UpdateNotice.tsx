@@ -1,3 +1,4 @@
+import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { useInstallStore } from '../../offline'
 
@@ -15,9 +16,9 @@ export function UpdateNotice({ testId, variant }: UpdateNoticeProps) {
   return (
     <div className={`rv-update rv-update--${variant}`} data-testid={testId} role="status">
       {variant === 'card' && <p>{t('settings.install.update.note')}</p>}
-      <button type="button" className="g-btn g-btn--primary g-btn--small" onClick={update}>
+      <Button size="small" onClick={update}>
         {t('settings.install.update.button')}
-      </button>
+      </Button>
     </div>
   )
 }
