@@ -1,5 +1,6 @@
 // Measures in a real browser what must be fast: node tools/bench.mjs [part of a name]
-// Every file in tools/bench answers its measures as pairs of what was measured and the result.
+// Every file in tools/bench answers its measures as pairs of what was measured and the result. It can
+// call slowDown(times) to measure as on a tablet with a processor so many times slower.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium } from 'playwright'
@@ -33,6 +34,10 @@ async function measure(browser, file) {
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>Bench</title>' })
       : route.fulfill({ contentType: 'text/javascript', body: script })
   })
+  const devtools = await page.context().newCDPSession(page)
+  await page.exposeFunction('slowDown', (rate) =>
+    devtools.send('Emulation.setCPUThrottlingRate', { rate }),
+  )
   await page.goto(site)
   const entry = [...files.keys()].find((address) => address.includes('/bench.'))
   const results = await page.evaluate(async (address) => (await import(address)).default(), entry)

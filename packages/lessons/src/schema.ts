@@ -65,26 +65,36 @@ export class OptionalSchema<Output> extends Schema<Output> {
 
 /** Numbers are measured by their value, texts and lists by their length. */
 class MeasuredSchema<Output extends number | string | unknown[]> extends Schema<Output> {
-  private within(isWithin: (size: number) => boolean, bound: string): MeasuredSchema<Output> {
-    return new MeasuredSchema(
-      this.readThen((value, issues) => {
-        const isNumber = typeof value === 'number'
-        if (!isWithin(isNumber ? value : value.length))
-          refuse(issues, isNumber ? `${bound} olmalı` : `uzunluğu ${bound} olmalı`)
-      }),
-    )
+  private readonly unmeasured: Read<Output>
+  private readonly least: number
+  private readonly most: number
+
+  constructor(unmeasured: Read<Output>, least = Number.NEGATIVE_INFINITY, most = Infinity) {
+    super((value, issues) => {
+      const before = issues.length
+      const output = unmeasured(value, issues)
+      if (issues.length > before) return output
+      const size = typeof output === 'number' ? output : output.length
+      const what = typeof output === 'number' ? '' : 'uzunluğu '
+      if (size < least) refuse(issues, `${what}en az ${least} olmalı`)
+      if (size > most) refuse(issues, `${what}en çok ${most} olmalı`)
+      return output
+    })
+    this.unmeasured = unmeasured
+    this.least = least
+    this.most = most
   }
 
   min(least: number) {
-    return this.within((size) => size >= least, `en az ${least}`)
+    return new MeasuredSchema(this.unmeasured, least, this.most)
   }
 
   max(most: number) {
-    return this.within((size) => size <= most, `en çok ${most}`)
+    return new MeasuredSchema(this.unmeasured, this.least, most)
   }
 
   length(exact: number) {
-    return this.within((size) => size === exact, `${exact}`)
+    return new MeasuredSchema(this.unmeasured, exact, exact)
   }
 }
 
@@ -129,7 +139,7 @@ function readAt<Output>(
 ): Output {
   const before = issues.length
   const output = schema.read(value, issues)
-  for (const issue of issues.slice(before)) issue.path.unshift(key)
+  for (let i = before; i < issues.length; i++) issues[i].path.unshift(key)
   return output
 }
 
@@ -138,17 +148,21 @@ export class ObjectSchema<Shape extends Fields> extends Schema<ObjectOf<Shape>> 
   readonly isClosed: boolean
 
   constructor(fields: Shape, isClosed: boolean) {
-    const known = new Map(Object.entries(fields))
+    const known = Object.keys(fields)
     super((value, issues) => {
       if (!isRecord(value)) return refuse(issues, 'nesne olmalı')
       const output: Record<string, unknown> = {}
-      for (const [key, schema] of known) {
-        if (value[key] !== undefined) output[key] = readAt(key, schema, value[key], issues)
-        else if (!schema.isOptional) issues.push({ path: [key], message: 'eksik' })
+      let found = 0
+      for (const key of known) {
+        if (value[key] !== undefined) {
+          output[key] = readAt(key, fields[key], value[key], issues)
+          found++
+        } else if (!fields[key].isOptional) issues.push({ path: [key], message: 'eksik' })
       }
-      if (isClosed)
-        for (const key of Object.keys(value))
-          if (!known.has(key)) issues.push({ path: [key], message: 'bilinmeyen alan' })
+      const keys = isClosed ? Object.keys(value) : []
+      if (keys.length > found)
+        for (const key of keys)
+          if (!known.includes(key)) issues.push({ path: [key], message: 'bilinmeyen alan' })
       return output as ObjectOf<Shape>
     })
     this.fields = fields
