@@ -1,0 +1,34 @@
+import { type LessonPack, loadWeekPack, WEEK_COUNT } from '@tuvo/lessons'
+import { useEffect, useState } from 'react'
+
+/** What screens show of a week without playing it. A week that did not load is absent. */
+export type WeekTitles = ReadonlyMap<number, Pick<LessonPack, 'title' | 'level'>>
+
+const noTitles: WeekTitles = new Map()
+
+async function loadWeekTitles(): Promise<WeekTitles> {
+  const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => i + 1)
+  const loads = await Promise.all(weeks.map((week) => loadWeekPack(week)))
+  return new Map(
+    loads.flatMap((load) => {
+      if (!load.ok) return []
+      const { week, title, level } = load.pack
+      return [[week, { title, level }] as const]
+    }),
+  )
+}
+
+/** Empty until every week has answered, so that the titles appear together. */
+export function useWeekTitles(): WeekTitles {
+  const [titles, setTitles] = useState(noTitles)
+  useEffect(() => {
+    let isShown = true
+    loadWeekTitles().then((loaded) => {
+      if (isShown) setTitles(loaded)
+    })
+    return () => {
+      isShown = false
+    }
+  }, [])
+  return titles
+}
