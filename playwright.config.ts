@@ -2,6 +2,7 @@ import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tools/browser.mjs'
 
 const port = Number(process.env.PORT ?? 4173)
+const folder = process.env.DIST ?? 'dist'
 
 export default defineConfig({
   testDir: 'e2e',
@@ -19,7 +20,7 @@ export default defineConfig({
     },
   },
   webServer: {
-    command: `node tools/serve.mjs ${port}`,
+    command: `node tools/serve.mjs ${port} ${folder}`,
     url: `http://127.0.0.1:${port}`,
     reuseExistingServer: !process.env.CI,
   },

@@ -66,5 +66,6 @@ export function serve(port, folder = join(root, 'dist')) {
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  console.log(await serve(Number(process.argv[2] ?? 4173)))
+  const [port = '4173', folder] = process.argv.slice(2)
+  console.log(await serve(Number(port), folder))
 }

@@ -1,0 +1,66 @@
+import { expect, type Page, test } from '@playwright/test'
+import { routes } from './routes'
+
+/** A first visit, until the app says that it works without a network. */
+async function visitUntilReady(page: Page) {
+  await page.goto('/#ayarlar')
+  await expect(page.getByTestId('settings-offline-status')).toHaveAttribute('data-state', 'ready')
+}
+
+test('after the first visit every screen opens without a network', async ({ page, context }) => {
+  await visitUntilReady(page)
+  await context.setOffline(true)
+  const missing: string[] = []
+  page.on('requestfailed', (request) => {
+    const isLeft = request.failure()?.errorText === 'net::ERR_ABORTED'
+    if (!isLeft) missing.push(request.url())
+  })
+
+  for (const route of routes) {
+    await page.goto('about:blank')
+    await page.goto(`/any/address${route}`)
+    await expect(page.locator('#root > :not([data-testid=page-loading])').first()).toBeVisible()
+    await expect(page.locator('.rv-failure')).toHaveCount(0)
+  }
+  expect(missing).toEqual([])
+
+  const packs = await page.evaluate(async () => {
+    const addresses = Array.from(
+      { length: 16 },
+      (_, index) => `/packs/zunu-ile-bestecilik/hafta-${String(index + 1).padStart(2, '0')}.json`,
+    )
+    const answers = await Promise.all(addresses.map((address) => fetch(address)))
+    return answers.filter((answer) => answer.ok).length
+  })
+  expect(packs).toBe(16)
+})
+
+test('narration that was heard once is there without a network, also in parts', async ({
+  page,
+  context,
+}) => {
+  await visitUntilReady(page)
+  await context.route('**/heard.mp3', (route) =>
+    route.fulfill({ contentType: 'audio/mpeg', body: 'abcdef' }),
+  )
+  await context.route('**/missing.mp3', (route) =>
+    route.fulfill({ contentType: 'text/html', body: 'the page' }),
+  )
+  const fetchRange = (address: string) =>
+    page.evaluate(async (url) => {
+      const answer = await fetch(url, { headers: { range: 'bytes=2-3' } })
+      return [answer.status, await answer.text()]
+    }, address)
+
+  expect(await fetchRange('/heard.mp3')).toEqual([206, 'cd'])
+  await fetchRange('/missing.mp3')
+  const kept = await page.evaluate(async () => {
+    const cache = await caches.open('ravelo-media-v1')
+    return (await cache.keys()).map((request) => new URL(request.url).pathname)
+  })
+  expect(kept).toEqual(['/heard.mp3'])
+
+  await context.unrouteAll()
+  await context.setOffline(true)
+  expect(await fetchRange('/heard.mp3')).toEqual([206, 'cd'])
+})

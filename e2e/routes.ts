@@ -1,0 +1,21 @@
+/** Every screen's address; the last ones lead into a screen. */
+export const routes = [
+  '#yol',
+  '#yol/hafta-01',
+  '#ders',
+  '#editor',
+  '#parcalar',
+  '#dikte',
+  '#oyun',
+  '#duet',
+  '#defter',
+  '#menu',
+  '#ayarlar',
+  '#giris',
+  '#veli',
+  '#ogretmen',
+  '#hos',
+  '#odevlerim',
+  '#lisanslar',
+  '#ses-test',
+]

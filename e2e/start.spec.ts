@@ -1,0 +1,40 @@
+import { expect, test } from '@playwright/test'
+
+test('the look is right before the first paint', async ({ page }) => {
+  await page.emulateMedia({ colorScheme: 'dark' })
+  // Without the main module, only what runs before the first paint has run.
+  await page.route('**/assets/*.js', (route) => route.abort())
+  await page.goto('/#ogretmen')
+  await expect(page.locator('html')).toHaveClass('tema tema-gece tema--yetiskin')
+  await expect(page.locator('meta[name=theme-color]')).toHaveAttribute('content', '#0c1030')
+})
+
+test('a first visit is greeted once a session, then goes on along the path', async ({ page }) => {
+  await page.goto('/?splash=1')
+  await expect(page).toHaveURL('/?splash=1#hos')
+  await page.goto('about:blank')
+  await page.goto('/?splash=1')
+  await expect(page).toHaveURL('/?splash=1#yol/hafta-01')
+})
+
+test('a choice in the settings changes everything at once and lasts', async ({ page }) => {
+  await page.goto('/#ayarlar')
+  await page.getByTestId('settings-theme-dark').click()
+  await page.getByTestId('settings-language-en').click()
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Settings')
+  await expect(page.getByTestId('settings-naming-preview')).toHaveText('Example: C D E')
+  await page.getByTestId('settings-naming-numbers').click()
+
+  await page.reload()
+  await expect(page.locator('html')).toHaveClass(/tema-gece/)
+  await expect(page.locator('html')).toHaveAttribute('lang', 'en')
+  await expect(page.getByTestId('settings-naming-preview')).toHaveText('Example: 1 2 3')
+})
+
+test('every licence opens with its text', async ({ page }) => {
+  await page.goto('/#lisanslar')
+  await page.getByTestId('licenses-search').fill('ofl font bravura')
+  await expect(page.getByTestId('license-item')).toHaveCount(1)
+  await page.getByTestId('license-item').getByRole('button').press('Enter')
+  await expect(page.getByTestId('license-text')).toContainText('SIL OPEN FONT LICENSE')
+})
