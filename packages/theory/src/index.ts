@@ -9,7 +9,7 @@ export {
 } from './catalog'
 export { applyDegreeColorVars, colorOfDegree, hasDarkText } from './colors'
 export { frequencyOf } from './frequency'
-export { LEVEL_IDS, LevelId } from './levelId'
+export { LEVEL_IDS, LevelId, MAIN_LEVELS } from './levelId'
 export {
   defaultNamingFor,
   localizedName,

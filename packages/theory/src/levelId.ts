@@ -3,3 +3,6 @@ import { z } from './zod'
 export const LEVEL_IDS = ['kutu', 'satir', 'ravelo', 'kopru', 'tamkoma', 'yazar'] as const
 export const LevelId = z.enum(LEVEL_IDS)
 export type LevelId = z.infer<typeof LevelId>
+
+/** The levels in which ear games and dictations are played. */
+export const MAIN_LEVELS = ['kutu', 'satir', 'ravelo', 'kopru'] as const
