@@ -1,0 +1,7 @@
+/** Tunes for the games with own tunes, until the child has written some. */
+export const STARTER_TUNES = {
+  walk: [1, 2, 3, 2, 1, 2, 3, 5],
+  rise: [1, 1, 5, 5, 6, 6, 5, 5],
+  wave: [3, 2, 1, 2, 3, 3, 3, 3],
+  home: [5, 3, 5, 3, 2, 3, 2, 1],
+}
