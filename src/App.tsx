@@ -4,7 +4,7 @@ import { ScreenBoundary } from './components/shell/ScreenBoundary'
 import { UpdateNotice } from './components/shell/UpdateNotice'
 import { parseRoute } from './parseRoute'
 import { useHash } from './platform'
-import { RoutedPage } from './RoutedPage'
+import { RoutedPage } from './routes'
 
 export function App() {
   const hash = useHash()

@@ -13,6 +13,7 @@ import {
   replaceHash,
   trackViewportHeight,
 } from './platform'
+import { preloadScreen } from './routes'
 import { markSplashSeen, shouldShowSplash } from './splash'
 import { useEditorStore } from './store/editor'
 import { loadPrefs } from './store/prefs'
@@ -26,11 +27,9 @@ async function startTexts(): Promise<void> {
 }
 
 /** An empty address opens the welcome screen once a session, then the path where it goes on. */
-function chooseFirstScreen(): void {
-  const isWelcome = shouldShowSplash()
-  if (isWelcome) markSplashSeen()
-  if (currentHash()) return
-  replaceHash(isWelcome ? '#hos' : startHashFor(useYolProgress.getState().progress))
+function firstHash(): string {
+  if (currentHash()) return currentHash()
+  return shouldShowSplash() ? '#hos' : startHashFor(useYolProgress.getState().progress)
 }
 
 async function start(): Promise<void> {
@@ -44,10 +43,13 @@ async function start(): Promise<void> {
   watchTema()
   useInstallStore.getState().init()
 
+  preloadScreen(firstHash())
   await Promise.all([startTexts(), useEditorStore.getState().initDraft()])
 
   void useCloudSync.getState().init()
-  chooseFirstScreen()
+  const hash = firstHash()
+  if (shouldShowSplash()) markSplashSeen()
+  replaceHash(hash)
   createRoot(root).render(<App />)
 }
 

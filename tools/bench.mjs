@@ -1,6 +1,7 @@
 // Measures in a real browser what must be fast: node tools/bench.mjs [part of a name]
 // Every file in tools/bench answers its measures as pairs of what was measured and the result. It can
-// call slowDown(times) to measure as on a tablet with a processor so many times slower.
+// call slowDown(times) to measure as on a tablet with a processor so many times slower. A file that
+// ends in .mjs gets the browser itself instead, to measure the app from outside.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium } from 'playwright'
@@ -26,6 +27,7 @@ async function bundle(file) {
 }
 
 async function measure(browser, file) {
+  if (file.endsWith('.mjs')) return (await import(`./bench/${file}`)).default(browser)
   const files = await bundle(file)
   const page = await browser.newPage()
   await page.route('**', (route) => {
@@ -54,3 +56,4 @@ for (const file of readdirSync(join(root, 'tools/bench')).sort()) {
   for (const [what, result] of await measure(browser, file)) console.log(`${what}: ${result}`)
 }
 await browser.close()
+process.exit() // An app that is still served would keep the tool running.
