@@ -1,0 +1,5 @@
+export { Blocks, House, Hut, Sign, Stage, Tower } from './buildings'
+export { Arches, Bird, Boat, Bush, Cloud, Fir, Hill, Peak, Tree } from './nature'
+export { FlameToy, MedalToy, StarToy } from './rewards'
+export { ToyPiece } from './ToyPiece'
+export { weekToys } from './weeks'
