@@ -1,3 +1,4 @@
+export * from './downloadWav'
 export * from './guard'
 export * from './narration'
 export * from './player'

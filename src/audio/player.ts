@@ -6,6 +6,7 @@ import { guardPlay, type PlayGuardHandle } from './guard'
 /** A playback begins this long after its call, so that its first sound is in time too. */
 export const PLAY_LEAD_SEC = 0.08
 export const PREVIEW_SEC = 0.25
+const LAST_TOUCH_MS = 400
 
 /** A note or a drum hit, counted in seconds from the beginning of its playback. */
 export type TimedSound = { at: number; dur: number; vel?: number } & (
@@ -13,11 +14,17 @@ export type TimedSound = { at: number; dur: number; vel?: number } & (
   | { drum: DrumKind; p?: number }
 )
 
+export interface TouchOptions {
+  delaySec?: number
+  dur?: number
+  vel?: number
+}
+
 interface Instruments {
   graph: AudioGraph
   /** What is played back; Stop silences all of it. */
   synth: Synth
-  /** What the child touches; it always rings out. */
+  /** What the child touches; no playback cuts it. */
   touches: Synth
 }
 
@@ -122,13 +129,26 @@ export class SoundPlayer {
     this.halt()
   }
 
-  /** One note of the child's own, now; no playback cuts it. */
-  touch(p: number, system: PitchSystemId, dur = PREVIEW_SEC, vel?: number): void {
-    this.instruments?.touches.triggerPitch(p, system, undefined, dur, vel)
+  /** One note of the child's own; no playback cuts it. */
+  touch(p: number, system: PitchSystemId, options: TouchOptions = {}): void {
+    const { delaySec = 0, dur = PREVIEW_SEC, vel } = options
+    const touches = this.instruments?.touches
+    touches?.triggerPitch(p, system, touches.graph.ctx.currentTime + delaySec, dur, vel)
   }
 
   touchDrum(kind: DrumKind): void {
     this.instruments?.touches.triggerDrum(kind)
+  }
+
+  /** For a note that lasts as long as the finger. */
+  releaseTouches(): void {
+    this.taken?.touches.silence()
+  }
+
+  /** For a screen that goes away: its last touch still rings out. */
+  leave(): void {
+    this.stop()
+    setTimeout(() => this.releaseTouches(), LAST_TOUCH_MS)
   }
 
   private millisecondsUntil(seconds: number): number {

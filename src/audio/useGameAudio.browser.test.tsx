@@ -2,6 +2,7 @@ import { getAudioGraph } from '@tuvo/dsp'
 import { createPiece, placeNote } from '@tuvo/kiremo'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
+import { onAudioRunning } from './unlock'
 import { useGameAudio } from './useGameAudio'
 
 const graph = getAudioGraph()!
@@ -19,11 +20,11 @@ function wait(milliseconds: number) {
   return new Promise((resolve) => setTimeout(resolve, milliseconds))
 }
 
-/** A melody of ten notes in one second. */
+/** A melody of ten notes in 0.8 seconds. */
 const melody = Array.from({ length: 10 }, (_, index) => ({
   p: 60 + index,
-  offsetSec: index / 10,
-  durationSec: 0.1,
+  offsetSec: index * 0.08,
+  durationSec: 0.08,
 }))
 
 function hidePage() {
@@ -48,8 +49,8 @@ it('plays a list in order and reports once that it was heard', async () => {
   )
   expect(heard).toBe(true)
   expect(steps).toEqual(melody.map((_, index) => index))
-  expect(performance.now() - startedAt).toBeGreaterThan(1050)
-  expect(performance.now() - startedAt).toBeLessThan(1300)
+  expect(performance.now() - startedAt).toBeGreaterThan(860)
+  expect(performance.now() - startedAt).toBeLessThan(1100)
 })
 
 it.each([
@@ -60,13 +61,13 @@ it.each([
   const onStep = vi.fn()
   const onEnd = vi.fn()
   result.current.playPitches(melody, 'edo12', { onStep, onEnd })
-  await wait(300)
+  await wait(250)
   expect(isSounding()).toBe(true)
   end(result.current)
   const stepsSoFar = onStep.mock.calls.length
   await wait(300)
   expect(isSounding()).toBe(false)
-  await wait(700)
+  await wait(400)
   expect(onStep).toHaveBeenCalledTimes(stepsSoFar)
   expect(onEnd.mock.calls.flat()).toEqual(reports)
 })
@@ -93,6 +94,29 @@ it('replaces a play without its report, and leaves taps and other screens alone'
   first.result.current.stop()
   await wait(200)
   expect(isSounding()).toBe(true)
+})
+
+it('waits for a sound that is still locked, but not for ever', async () => {
+  const { result } = await renderHook(() => useGameAudio())
+  const play = () =>
+    new Promise((resolve) =>
+      result.current.playPitches(melody, 'edo12', { onStep, onEnd: resolve }),
+    )
+  const onStep = vi.fn()
+  const onRunning = vi.fn()
+  await graph.ctx.suspend()
+  const resume = vi.spyOn(graph.ctx, 'resume').mockRejectedValue(new Error('locked'))
+  onAudioRunning(onRunning)
+  expect(await play()).toBe(false)
+  expect(onStep).not.toHaveBeenCalled()
+
+  const heard = play()
+  await wait(200)
+  resume.mockRestore()
+  await graph.ctx.resume()
+  expect(await heard).toBe(true)
+  expect(onStep).toHaveBeenCalledTimes(melody.length)
+  expect(onRunning).toHaveBeenCalledOnce()
 })
 
 it('plays the current section of a piece once', async () => {

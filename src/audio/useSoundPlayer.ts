@@ -6,10 +6,13 @@ import { SoundPlayer } from './player'
 export function useSoundPlayer(): SoundPlayer {
   const [player] = useState(() => new SoundPlayer())
   useEffect(() => {
-    const unsubscribe = onPageHidden(() => player.halt())
+    const unsubscribe = onPageHidden(() => {
+      player.halt()
+      player.releaseTouches()
+    })
     return () => {
       unsubscribe()
-      player.stop()
+      player.leave()
     }
   }, [player])
   return player

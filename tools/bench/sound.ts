@@ -1,4 +1,11 @@
-import { createAudioGraph, playPiece, renderPieceAudio, Synth, stepSecondsFor } from '@tuvo/dsp'
+import {
+  createAudioGraph,
+  NOTE_GATE,
+  playPiece,
+  renderPieceAudio,
+  Synth,
+  stepSecondsFor,
+} from '@tuvo/dsp'
 import { createPiece, type Piece, type PieceNote, type SectionLetter, timeline } from '@tuvo/kiremo'
 
 const SAMPLE_RATE = 44100
@@ -41,7 +48,7 @@ async function measureBrowser(): Promise<number> {
   for (let first = 0; first * stepSec < seconds; first += 1) {
     const schedule = () => {
       for (const { p, step, len, vel } of notes.filter((note) => note.step === first))
-        synth.triggerPitch(p, longPiece.pitchSystem, step * stepSec, len * stepSec * 0.92, vel)
+        synth.triggerPitch(p, longPiece.pitchSystem, step * stepSec, len * stepSec * NOTE_GATE, vel)
     }
     if (first === 0) schedule()
     else

@@ -1,11 +1,6 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
+import { connectNarrationElement, ensureAudioRunning, getAudioGraph } from './shared'
 
-let shared: typeof import('./shared')
-
-beforeEach(async () => {
-  vi.resetModules()
-  shared = await import('./shared')
-})
 afterEach(() => {
   vi.unstubAllGlobals()
 })
@@ -20,35 +15,27 @@ class LockedContext extends AudioContext {
   }
 }
 
-it('opens one graph, and asks again after a refusal', () => {
-  const refuse = vi.fn(() => {
+it('opens one graph as soon as the platform gives a context', async () => {
+  vi.stubGlobal('AudioContext', undefined)
+  expect(getAudioGraph()).toBeNull()
+  expect(await ensureAudioRunning()).toBe(false)
+
+  const refuse = vi.fn(function Refused() {
     throw new DOMException('no more contexts')
   })
   vi.stubGlobal('AudioContext', refuse)
-  expect(shared.getAudioGraph()).toBeNull()
-  vi.unstubAllGlobals()
-  const graph = shared.getAudioGraph()
-  expect(graph?.getMasterGain()).toBe(0.25)
-  expect(shared.getAudioGraph()).toBe(graph)
+  expect(getAudioGraph()).toBeNull()
   expect(refuse).toHaveBeenCalledOnce()
-})
 
-it('tells within a second that the sound does not start', async () => {
   vi.stubGlobal('AudioContext', LockedContext)
+  const graph = getAudioGraph()!
+  expect(graph.getMasterGain()).toBe(0.25)
+  expect(getAudioGraph()).toBe(graph)
   const startedAt = performance.now()
-  expect(await shared.ensureAudioRunning()).toBe(false)
+  expect(await ensureAudioRunning()).toBe(false)
   expect(performance.now() - startedAt).toBeLessThan(1200)
-})
 
-it('is silent without a platform', async () => {
-  vi.stubGlobal('AudioContext', undefined)
-  expect(shared.getAudioGraph()).toBeNull()
-  expect(await shared.ensureAudioRunning()).toBe(false)
-})
-
-it('routes a media element only once', () => {
-  const graph = shared.getAudioGraph()!
   const element = new Audio()
-  expect(shared.connectNarrationElement(graph, element)).toBe(true)
-  expect(shared.connectNarrationElement(graph, element)).toBe(true)
+  expect(connectNarrationElement(graph, element)).toBe(true)
+  expect(connectNarrationElement(graph, element)).toBe(true)
 })
