@@ -1,6 +1,7 @@
 import * as z from '../schema'
 import {
   degree,
+  degreesOf,
   type GameNote,
   gameFamily,
   gameNote,
@@ -111,13 +112,7 @@ export const compositionFamily = gameFamily([duet, draw, dice, ladder, pairs], {
 
   pairs({ forms, ideas }, { allowed, report }) {
     if (forms[0] === forms[1]) report('pairs forms iki farklı biçim olmalı')
-    if (
-      outsideLevel(
-        ideas.flat().map((note) => toGameNote(note).d),
-        allowed,
-      )
-    )
-      report('pairs derecesi basamakta yok')
+    if (outsideLevel(degreesOf(ideas.flat()), allowed)) report('pairs derecesi basamakta yok')
     for (const form of forms)
       if (hasRepeats(ideas.map((idea) => pairIdeaKey(form, idea))))
         report(`pairs fikirleri "${form}" biçiminde birbirinden ayırt edilemiyor`)

@@ -1,5 +1,6 @@
 import * as z from '../schema'
 import {
+  degreesOf,
   type GameNote,
   type GameStep,
   gameFamily,
@@ -7,7 +8,6 @@ import {
   ofLevels,
   on,
   outsideLevel,
-  toGameNote,
 } from './kit'
 
 export const SIGHTREAD_WINDOW_MS = 350
@@ -61,7 +61,7 @@ function refusePlayBesideLevels(game: { kind: string }, { play, report }: GameSt
 function checkTunes(game: TuneGame, step: GameStep) {
   refusePlayBesideLevels(game, step)
   game.levels.forEach(({ tune = [] }, i) => {
-    const degrees = tune.map((note) => toGameNote(note).d)
+    const degrees = degreesOf(tune)
     if (outsideLevel(degrees, step.allowed))
       step.report(`${game.kind} levels[${i}] notası basamakta yok`)
   })

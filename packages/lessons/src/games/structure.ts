@@ -2,6 +2,7 @@ import * as z from '../schema'
 import {
   checkEach,
   degree,
+  degreesOf,
   gameFamily,
   hasModeDegree,
   hasRepeats,
@@ -12,7 +13,6 @@ import {
   type Report,
   refusePlay,
   soundingNotes,
-  toDegreeNote,
   totalLength,
 } from './kit'
 
@@ -99,7 +99,7 @@ function checkModeRound(
   allowed: number[],
   report: Report,
 ): void {
-  const degrees = round.tune.map((note) => toDegreeNote(note).d)
+  const degrees = degreesOf(round.tune)
   if (!hasModeDegree(degrees)) report('ezgi 3, 6 ya da 7 içermeli')
   if (outsideLevel(degrees, allowed)) report('ezgi derecesi basamakta yok')
   if (task === 'ear' && round.own) report('own yalnız turn ile')
@@ -132,13 +132,7 @@ export const structureFamily = gameFamily([layers, form, mode, beat, stage], {
     if (wagons.some((wagon) => wagon.write) && outsideLevel(degrees, allowed))
       report('form degrees basamakta yok')
     const notes = wagons.flatMap((wagon) => wagon.play ?? [])
-    if (
-      outsideLevel(
-        notes.map((note) => toDegreeNote(note).d),
-        allowed,
-      )
-    )
-      report('form vagon notası basamakta yok')
+    if (outsideLevel(degreesOf(notes), allowed)) report('form vagon notası basamakta yok')
   },
 
   mode({ task, write, levels }, { play, allowed, report }) {
@@ -152,7 +146,7 @@ export const structureFamily = gameFamily([layers, form, mode, beat, stage], {
     if (write && task !== 'turn') report('mode write yalnız task "turn" ile')
     if (write) return
     if (!play) report('mode için play (ya da write) gerekir')
-    else if (!hasModeDegree(play.map((note) => note.d)))
+    else if (!hasModeDegree(degreesOf(play)))
       report('mode ezgisi 3, 6 ya da 7. dereceyi içermeli (yoksa iki ses aynı)')
   },
 

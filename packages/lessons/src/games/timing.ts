@@ -1,6 +1,7 @@
 import * as z from '../schema'
 import {
   degree,
+  degreesOf,
   type GameNote,
   gameFamily,
   gameNote,
@@ -70,7 +71,7 @@ export function mazeIdeaKey(idea: GameNote[]): string {
 
 export const timingFamily = gameFamily([rain, maze, gap, freeze, tempo], {
   rain(_game, { play, allowed, report }) {
-    const degrees = soundingNotes(play).map((note) => note.d)
+    const degrees = degreesOf(soundingNotes(play))
     if (degrees.length < 4) report('rain için en az 4 çalan notalı play gerekir')
     if (new Set(degrees).size > 8)
       report('rain play en çok 8 farklı derece içerebilir (şerit sayısı)')
@@ -79,7 +80,7 @@ export const timingFamily = gameFamily([rain, maze, gap, freeze, tempo], {
 
   gap({ holes, distractors }, { play, allowed, report }) {
     if (!play || play.length < 3) return report('gap için en az 3 notalı play gerekir')
-    const degrees = play.map((note) => note.d)
+    const degrees = degreesOf(play)
     if (outsideLevel(degrees, allowed)) report('gap play notası basamakta yok')
     if (hasRepeats(holes)) report('gap holes tekrarsız olmalı')
     const missing = holes.map((hole) => degrees[hole])
@@ -98,7 +99,7 @@ export const timingFamily = gameFamily([rain, maze, gap, freeze, tempo], {
       const branches = [target, ...distractors]
       if (hasRepeats(branches.map(mazeIdeaKey)))
         step.report('maze çatalında iki dal aynı fikri taşıyor')
-      const degrees = branches.flat().map((note) => toGameNote(note).d)
+      const degrees = degreesOf(branches.flat())
       if (outsideLevel(degrees, step.allowed))
         step.report('maze fikri basamakta olmayan derece içeriyor')
     }

@@ -1,5 +1,5 @@
 import { checkGame } from '../games'
-import { type Report, toDegreeNote } from '../games/kit'
+import { degreesOf, type Report } from '../games/kit'
 import type { Issue } from '../schema'
 import { isDictationCheck, isGridCheck, isPadCheck, type PackCheck } from './check'
 import { levelDegrees } from './level'
@@ -45,7 +45,7 @@ function checkGameStep(step: TaskStep, allowed: number[], report: Report): void 
 
 function checkTask(step: TaskStep, pack: LessonPack, allowed: number[], report: Report): void {
   const { tool, play, target = [], check } = step
-  const degrees = play?.map((note) => toDegreeNote(note).d) ?? []
+  const degrees = degreesOf(play ?? [])
   if (step.target && tool !== 'pad') report('target yalnız tool "pad" ile kullanılır')
   if (tool === 'listen' && !play) report('tool "listen" için play gerekir')
   checkQuestion(step, report)

@@ -1,6 +1,7 @@
 import * as z from '../../schema'
 import {
   degree,
+  degreesOf,
   type GameNote,
   outsideLevel,
   type Report,
@@ -44,7 +45,7 @@ function isRising(degrees: number[]): boolean {
 export function tuneFeatures(notes: GameNote[]): TuneFeatures {
   const tune = notes.map(toGameNote)
   const sounding = soundingNotes(tune)
-  const degrees = sounding.map((note) => note.d)
+  const degrees = degreesOf(sounding)
   const mean = (sum: number) => (sounding.length > 0 ? sum / sounding.length : 0)
   const meanDegree = mean(degrees.reduce((sum, degree) => sum + degree, 0))
   return {

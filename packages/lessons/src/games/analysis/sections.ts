@@ -1,5 +1,5 @@
 import * as z from '../../schema'
-import { degreeOrRest, hasRepeats, noteOf, outsideLevel, type Report, toGameNote } from '../kit'
+import { degreeOrRest, degreesOf, hasRepeats, noteOf, outsideLevel, type Report } from '../kit'
 
 const formNote = noteOf(degreeOrRest, 4)
 
@@ -12,11 +12,5 @@ export type FormSection = z.infer<typeof formSection>
 export function checkSections(sections: FormSection[], allowed: number[], report: Report) {
   const notes = sections.flatMap((section) => section.notes)
   if (hasRepeats(sections.map((section) => section.id))) report('bölüm kimlikleri tekrarsız olmalı')
-  if (
-    outsideLevel(
-      notes.map((note) => toGameNote(note).d),
-      allowed,
-    )
-  )
-    report('derece basamakta yok')
+  if (outsideLevel(degreesOf(notes), allowed)) report('derece basamakta yok')
 }

@@ -1,5 +1,13 @@
 import * as z from '../../schema'
-import { type GameStep, hasRepeats, isWithin, lowDegree, outsideLevel, soundingNotes } from '../kit'
+import {
+  degreesOf,
+  type GameStep,
+  hasRepeats,
+  isWithin,
+  lowDegree,
+  outsideLevel,
+  soundingNotes,
+} from '../kit'
 
 const entry = z.int().min(1).max(4)
 
@@ -60,11 +68,5 @@ export function checkCanon(game: CanonGame, step: GameStep) {
   if (other && other >= play.length) report('canon other nota sayısından küçük olmalı')
   if (offsets.some((entry) => entry >= play.length))
     report('canon offsets nota sayısından küçük olmalı')
-  if (
-    outsideLevel(
-      sounding.map((note) => note.d),
-      allowed,
-    )
-  )
-    report('canon ezgi notası basamakta yok')
+  if (outsideLevel(degreesOf(sounding), allowed)) report('canon ezgi notası basamakta yok')
 }

@@ -17,6 +17,8 @@ export const toDegreeNote = (note: GameNote) => readNote(note, 2)
 /** Reads a note of a tune that a game brings along. */
 export const toGameNote = (note: GameNote) => readNote(note, 1)
 
+export const degreesOf = (notes: GameNote[]) => notes.map((note) => toGameNote(note).d)
+
 export function soundingNotes(notes: DegreeNote[] = []): DegreeNote[] {
   return notes.filter((note) => note.d !== 0)
 }

@@ -1,6 +1,7 @@
 import * as z from '../../schema'
 import {
   degree,
+  degreesOf,
   lowDegree,
   noteOf,
   outsideLevel,
@@ -24,9 +25,8 @@ export type SwapLevel = z.infer<typeof swapLevelSchema>
 
 export function checkSwapLevel({ melody, bass }: SwapLevel, allowed: number[], report: Report) {
   const tune = melody.map(toDegreeNote)
-  const bassDegrees = bass.map((note) => note.d)
-  if (outsideLevel([...tune.map((note) => note.d), ...bassDegrees], allowed))
-    report('derece basamakta yok')
+  const bassDegrees = degreesOf(bass)
+  if (outsideLevel([...degreesOf(tune), ...bassDegrees], allowed)) report('derece basamakta yok')
   if (totalLength(tune) !== totalLength(bass)) report('melody ve bass toplam uzunluğu eşit olmalı')
   if (new Set(bassDegrees).size > 4) report('bas en çok 4 farklı derece kullanır')
 }

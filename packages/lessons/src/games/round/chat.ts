@@ -2,14 +2,13 @@ import * as z from '../../schema'
 import { isHomeDegree, outsideLevel, type Report } from '../kit'
 import { seed, tune } from './fields'
 
-const fields = {
+export const chatLevelSchema = z.strictObject({
   pairs: z.int().min(1).max(2).optional(),
   cards: z.array(tune).min(2).max(8).optional(),
   echoStart: z.boolean().optional(),
   blind: z.boolean().optional(),
   seed,
-}
-export const chatLevelSchema = z.strictObject(fields)
+})
 export type ChatLevel = z.infer<typeof chatLevelSchema>
 
 /** How many notes an echoing answer takes over from its question. */

@@ -2,6 +2,7 @@ import * as z from '../../schema'
 import {
   type DegreeNote,
   degree,
+  degreesOf,
   type GameNote,
   gameNote,
   outsideLevel,
@@ -28,9 +29,9 @@ export function toGameNotes(tune: GameNote[]): DegreeNote[] {
   return tune.map(toGameNote)
 }
 
-function changesOf(true_: DegreeNote, copy: DegreeNote, withLen: boolean, at: number): EditOp[] {
-  if (true_.d !== copy.d) return [{ kind: 'pitch', at }]
-  return withLen && true_.len !== copy.len ? [{ kind: 'len', at }] : []
+function changesOf(note: DegreeNote, copy: DegreeNote, withLen: boolean, at: number): EditOp[] {
+  if (note.d !== copy.d) return [{ kind: 'pitch', at }]
+  return withLen && note.len !== copy.len ? [{ kind: 'len', at }] : []
 }
 
 /** The fewest single-note mistakes that make the written copy out of the tune, in their order. */
@@ -58,13 +59,7 @@ export function checkProofLevel(level: ProofLevel, allowed: number[], report: Re
   const tune = toGameNotes(level.tune)
   const written = toGameNotes(level.written)
   const notes = [...tune, ...written]
-  if (
-    outsideLevel(
-      notes.map((note) => note.d),
-      allowed,
-    )
-  )
-    report('nota basamakta yok')
+  if (outsideLevel(degreesOf(notes), allowed)) report('nota basamakta yok')
   if (!lengths && notes.some((note) => note.len !== 1))
     report('lengths kapalıyken uzunluk yazılmaz')
   const mistakes = tuneEditOps(tune, written, lengths)
