@@ -50,6 +50,7 @@ export default defineConfig({
           'manifest.webmanifest',
           '*.{svg,webp}',
           'icons/*.png',
+          'zunu3d/*',
           'assets/**/*.{js,css,woff2,svg}',
           'fonts/**/*.woff2',
           'packs/**/*.json',

@@ -61,6 +61,11 @@ export async function registerWorker(
 /** Reloads once the new version is in charge; after a short while in any case. */
 export function takeOver(waiting: ServiceWorker): void {
   const reload = () => window.location.reload()
+  const isTakenElsewhere = waiting.state !== 'installed'
+  if (isTakenElsewhere) {
+    reload()
+    return
+  }
   navigator.serviceWorker.addEventListener('controllerchange', reload)
   window.setTimeout(reload, TAKE_OVER_LIMIT_MS)
   waiting.postMessage({ type: 'SKIP_WAITING' })

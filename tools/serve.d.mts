@@ -1,0 +1,1 @@
+export function serve(port: number, folder?: string): Promise<string>
