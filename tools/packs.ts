@@ -1,6 +1,7 @@
 // Checks the lesson packs of the course and prints what an author has to mend, a line for each.
 import { readFileSync } from 'node:fs'
 import { COURSE_ID, type Issue, lessonPackSchema, packUrl, WEEK_COUNT } from '@tuvo/lessons'
+import { gamesToMend } from '@tuvo/lessons/solve'
 
 function readJson(path: string): { value: unknown } | { fault: string } {
   try {
@@ -19,19 +20,20 @@ function placeOf([first, second, ...rest]: Issue['path']): string {
 }
 
 function faultsOf(week: number): string[] {
+  const place = `${week}. hafta`
   const file = readJson(`public/${packUrl(week)}`)
-  if ('fault' in file) return [file.fault]
+  if ('fault' in file) return [`${place}: ${file.fault}`]
   const parsed = lessonPackSchema.safeParse(file.value)
   if (!parsed.success)
-    return parsed.error.issues.map(({ path, message }) => `${placeOf(path)}: ${message}`)
-  const { course, week: ownWeek } = parsed.data
+    return parsed.error.issues.map(({ path, message }) => `${place}, ${placeOf(path)}: ${message}`)
+  const pack = parsed.data
   return [
-    ...(ownWeek === week ? [] : [`week: ${week} olmalı`]),
-    ...(course === COURSE_ID ? [] : [`course: ${COURSE_ID} olmalı`]),
+    ...(pack.week === week ? [] : [`${place}, week: ${week} olmalı`]),
+    ...(pack.course === COURSE_ID ? [] : [`${place}, course: ${COURSE_ID} olmalı`]),
+    ...gamesToMend(pack),
   ]
 }
 
-const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => i + 1)
-const faults = weeks.flatMap((week) => faultsOf(week).map((fault) => `${week}. hafta, ${fault}`))
+const faults = Array.from({ length: WEEK_COUNT }, (_, i) => faultsOf(i + 1)).flat()
 console.log(faults.length > 0 ? faults.join('\n') : `${WEEK_COUNT} ders paketi sağlam.`)
 if (faults.length > 0) process.exitCode = 1

@@ -12,18 +12,25 @@ async function readFile(url: RequestInfo | URL): Promise<Response> {
   return new Response(files[`../../public/${url}`])
 }
 
-export default async function measure(): Promise<[string, string][]> {
-  await slowDown(4)
+/** The milliseconds it takes to load and check the whole course, as the map of the path does. */
+async function loadCourse(): Promise<number> {
   const startedAt = performance.now()
   const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => i + 1)
   const loads = await Promise.all(weeks.map((week) => loadWeekPack(week, readFile)))
   const elapsed = performance.now() - startedAt
-  const missing = weeks.filter((_, i) => !loads[i].ok).map(packUrl)
-  if (missing.length > 0) throw new Error(`Not a sound pack: ${missing.join(', ')}`)
+  const unsound = weeks.filter((_, i) => !loads[i].ok).map(packUrl)
+  if (unsound.length > 0) throw new Error(`Not a sound pack: ${unsound.join(', ')}`)
+  return elapsed
+}
+
+export default async function measure(): Promise<[string, string][]> {
+  await slowDown(4)
+  const first = await loadCourse()
+  const again = await loadCourse()
   return [
     [
-      'All lesson packs loaded and checked, four times slower',
-      `${elapsed.toFixed(0)} ms (50 at most)`,
+      'All lesson packs loaded and checked on a four times slower processor',
+      `${again.toFixed(0)} ms (at most 50), the first time ${first.toFixed(0)} ms`,
     ],
   ]
 }
