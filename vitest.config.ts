@@ -30,6 +30,7 @@ export default mergeConfig(
               'react/jsx-dev-runtime',
               'react-dom/client',
               'react-i18next',
+              'vexflow/core',
               'i18next',
               'idb',
               'vitest-browser-react',

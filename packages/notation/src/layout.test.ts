@@ -1,28 +1,8 @@
-import type { Piece, PieceNote } from '@tuvo/kiremo'
+import type { Piece } from '@tuvo/kiremo'
 import { timeOfCycle } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { effectiveStaffMode, layoutStaff, type StaffItem, staffAvailability } from '.'
-
-type Place = [p: number, step: number, len: number, more?: Partial<PieceNote>]
-
-function pieceOf(places: Place[], change: Partial<Piece> = {}): Piece {
-  const melody = places.map(([p, step, len, more]) => ({ p, step, len, vel: 96, ...more }))
-  return {
-    id: 'test',
-    title: '',
-    authorCode: null,
-    level: 'yazar',
-    pitchSystem: 'edo12',
-    scaleId: 'major',
-    tonic: 60,
-    time: timeOfCycle('c16'),
-    sections: { A: { melody, bass: [] } },
-    order: ['A'],
-    current: 'A',
-    extras: {},
-    ...change,
-  }
-}
+import { type Place, pieceOf } from './testPiece'
 
 /** "C#4+E4:q.~" is a dotted quarter chord tied to the next, ":q" a rest. */
 function written(item: StaffItem): string {
