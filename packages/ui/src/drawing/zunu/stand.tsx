@@ -14,7 +14,7 @@ function Podium() {
 }
 
 /** The lamp of the night: its cord, its shade and the light it throws. */
-export function Lamp() {
+function Lamp() {
   const beamId = useId()
   return (
     <svg className="g-lamp" viewBox="0 0 300 620" aria-hidden="true">
@@ -38,15 +38,17 @@ export function Lamp() {
 interface StandProps {
   /** Zunu's own width, as a length. Without one the stylesheet of the place sets it. */
   width?: string
+  /** Off where he stands on something else, such as a shelf. */
+  hasPodium?: boolean
   children: ReactNode
 }
 
-/** The small round stage on which Zunu stands. */
-export function Stand({ width, children }: StandProps) {
+/** Zunu's place: a small round stage, by night under the lamp. */
+export function Stand({ width, hasPodium = true, children }: StandProps) {
   return (
     <span className="g-stand" style={width ? ({ '--width': width } as CSSProperties) : undefined}>
       <Lamp />
-      <Podium />
+      {hasPodium && <Podium />}
       {children}
     </span>
   )
