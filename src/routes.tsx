@@ -12,24 +12,24 @@ type Screen = ComponentType<ScreenProps>
 
 const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['ses-test', () => import('./components/audio-test/AudioTestPage')],
+  ['menu', () => import('./components/menu/MenuPage')],
+  ['hos', () => import('./components/welcome/WelcomePage')],
+  ['ayarlar', () => import('./components/settings/SettingsPage')],
+  ['lisanslar', () => import('./components/licenses/LicensesPage')],
 ])
 
 const screens = new Map<string, Screen>([
   ...Array.from(onFirstUse, ([route, load]): [string, Screen] => [route, lazy(load)]),
-  ['menu', SoonPage],
   ['oyun', SoonPage],
   ['dikte', SoonPage],
   ['duet', SoonPage],
   ['defter', SoonPage],
-  ['ayarlar', SoonPage],
   ['giris', SoonPage],
   ['veli', SoonPage],
   ['ogretmen', SoonPage],
   ['ders', SoonPage],
-  ['hos', SoonPage],
   ['yol', SoonPage],
   ['odevlerim', SoonPage],
-  ['lisanslar', SoonPage],
   ['parcalar', SoonPage],
   ['editor', SoonPage],
 ])
