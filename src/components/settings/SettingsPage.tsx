@@ -3,6 +3,7 @@ import { ButtonLink } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { usePrefs } from '../../store/prefs'
 import { PageNav } from '../menu/PageNav'
+import { Zunu3D } from '../menu/Zunu3D'
 import { InstallSection } from './InstallSection'
 import { ThemeCard, WorldCard } from './LookCards'
 import { ScreenInfoSection } from './ScreenInfoSection'
@@ -40,7 +41,10 @@ export default function SettingsPage() {
   return (
     <main className="rv-page" data-testid="settings-page">
       <PageNav title={t('settings.title')} sub={t('settings.sub')} />
-      <p className="settings-lead">{t('settings.independent')}</p>
+      <div className="settings-lead">
+        <Zunu3D size={84} mood="talking" />
+        <p className="g-bubble">{t('settings.independent')}</p>
+      </div>
       <div className="g-frame">
         <div className="settings-sheet" data-testid="settings-grid">
           <LanguageCard />
