@@ -34,7 +34,7 @@ export default mergeConfig(
               'i18next',
               'idb',
               'vitest-browser-react',
-              'zod',
+              'zod/mini',
               'zustand',
             ],
           },

@@ -13,7 +13,8 @@ test('after the first visit every screen opens without a network', async ({ page
   const missing: string[] = []
   page.on('requestfailed', (request) => {
     const isLeft = request.failure()?.errorText === 'net::ERR_ABORTED'
-    if (!isLeft) missing.push(request.url())
+    const isNarration = request.url().endsWith('.mp3') // kept once it has been heard
+    if (!isLeft && !isNarration) missing.push(request.url())
   })
 
   for (const route of routes) {

@@ -1,5 +1,5 @@
 import { defaultNamingFor, type Locale, type Region, regionForLanguage } from '@tuvo/theory'
-import { z } from 'zod'
+import * as z from 'zod/mini'
 import { create } from 'zustand'
 import { getSetting, putSetting } from '../db'
 import { changeLanguage, uiLanguage } from '../i18n'
@@ -9,11 +9,11 @@ import { TEMA_KEY, useThemeStore } from '../tema'
 const SETTINGS_KEY = 'prefs'
 
 const prefsSchema = z.object({
-  language: z.enum(['tr', 'en']).nullable().default(null),
-  naming: z.enum(['solfege', 'letters', 'numbers']).nullable().default(null),
-  region: z.enum(['tr', 'intl']).nullable().default(null),
+  language: z._default(z.nullable(z.enum(['tr', 'en'])), null),
+  naming: z._default(z.nullable(z.enum(['solfege', 'letters', 'numbers'])), null),
+  region: z._default(z.nullable(z.enum(['tr', 'intl'])), null),
   /** Older records kept the night here; it has moved to the theme store. */
-  theme: z.enum(['light', 'dark']).default('light'),
+  theme: z._default(z.enum(['light', 'dark']), 'light'),
 })
 
 /** What the user chose; null follows the browser's language. */
