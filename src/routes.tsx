@@ -1,5 +1,4 @@
 import { type ComponentType, lazy } from 'react'
-import SoonPage from './components/shell/SoonPage'
 import { parseRoute, type Route } from './parseRoute'
 
 interface ScreenProps {
@@ -10,29 +9,31 @@ interface ScreenProps {
 
 type Screen = ComponentType<ScreenProps>
 
+const soon = () => import('./components/shell/SoonPage')
+
 const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['ses-test', () => import('./components/audio-test/AudioTestPage')],
   ['menu', () => import('./components/menu/MenuPage')],
   ['hos', () => import('./components/welcome/WelcomePage')],
   ['ayarlar', () => import('./components/settings/SettingsPage')],
   ['lisanslar', () => import('./components/licenses/LicensesPage')],
+  ['oyun', soon],
+  ['dikte', soon],
+  ['duet', soon],
+  ['defter', soon],
+  ['giris', soon],
+  ['veli', soon],
+  ['ogretmen', soon],
+  ['ders', soon],
+  ['yol', soon],
+  ['odevlerim', soon],
+  ['parcalar', soon],
+  ['editor', soon],
 ])
 
-const screens = new Map<string, Screen>([
-  ...Array.from(onFirstUse, ([route, load]): [string, Screen] => [route, lazy(load)]),
-  ['oyun', SoonPage],
-  ['dikte', SoonPage],
-  ['duet', SoonPage],
-  ['defter', SoonPage],
-  ['giris', SoonPage],
-  ['veli', SoonPage],
-  ['ogretmen', SoonPage],
-  ['ders', SoonPage],
-  ['yol', SoonPage],
-  ['odevlerim', SoonPage],
-  ['parcalar', SoonPage],
-  ['editor', SoonPage],
-])
+const screens = new Map<string, Screen>(
+  Array.from(onFirstUse, ([route, load]) => [route, lazy(load)]),
+)
 
 /** Starts loading the screen of an address, so that it is there when it is first shown. */
 export function preloadScreen(hash: string): void {
