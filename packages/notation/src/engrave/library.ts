@@ -4,7 +4,6 @@ export {
   Accidental,
   Barline,
   Beam,
-  BoundingBox,
   Dot,
   Formatter,
   Stave,

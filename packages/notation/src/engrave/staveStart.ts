@@ -22,6 +22,7 @@ function drawAeuKeySignature(context: StaffContext, stave: Stave, model: StaffMo
 export function createStave(x: number, y: number, width: number): Stave {
   const stave = new Stave(x, y, width)
   stave.setStyle({ strokeStyle: 'black' })
+  stave.setDefaultLedgerLineStyle({ strokeStyle: 'black', lineWidth: 1.5 })
   return stave
 }
 

@@ -1,0 +1,1 @@
+export { StaffSlot } from './StaffSlot'
