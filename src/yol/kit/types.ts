@@ -1,0 +1,45 @@
+import type { PitchRow, PitchSystemId } from '@tuvo/theory'
+import type { GameAudio } from '../../audio'
+
+/** What the mascot's face shows beside something said. */
+export type SayMood = 'idle' | 'happy' | 'thinking'
+
+/** How far idle help has gone: 1 hint and glow, 2 play it again, 3 do it together. */
+export type HelpLevel = 0 | 1 | 2 | 3
+
+/** The way from a step, or the game in it, back to the week player. */
+export interface StepCtl {
+  /** Shows a text in the mascot's bubble. */
+  say(text: string, mood?: SayMood): void
+  /** Tells whether a melody of this step sounds: the mascot dances, and idle help waits. */
+  playing(isOn: boolean): void
+  done(): void
+  /** Pauses the narration, before a melody plays. */
+  silenceReader(): void
+  /** The child did something: idle help starts over. */
+  activity(): void
+  feedback(kind: 'good' | 'retry'): void
+}
+
+/**
+ * What every game is given. The record is new on every render, so it never belongs into an
+ * effect's inputs; its callbacks stay the same for the life of the step.
+ */
+export interface GameEnv {
+  audio: GameAudio
+  /** The pads of the pack's level and scale. */
+  rows: PitchRow[]
+  system: PitchSystemId
+  /** Seconds of one grid square. */
+  stepSec: number
+  bpm: number
+  isDone: boolean
+  /** When the game plays its model by itself; nothing: only when asked. */
+  autoPlayMs: number | undefined
+  help: HelpLevel
+  ctl: StepCtl
+  /** The game is won. */
+  onOk(): void
+  /** A wrong answer, with what the mascot says to it. */
+  onNo(text: string): void
+}
