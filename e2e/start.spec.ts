@@ -38,3 +38,13 @@ test('every licence opens with its text', async ({ page }) => {
   await page.getByTestId('license-item').getByRole('button').press('Enter')
   await expect(page.getByTestId('license-text')).toContainText('SIL OPEN FONT LICENSE')
 })
+
+test('a screen that cannot be loaded offers to try again', async ({ page }) => {
+  await page.route('**/LicensesPage*.js', (route) => route.abort())
+  await page.goto('/#lisanslar')
+  const again = page.getByRole('button', { name: 'Yeniden yükle' })
+  await expect(again).toBeVisible()
+  await page.unrouteAll()
+  await again.click()
+  await expect(page.getByTestId('licenses-page')).toBeVisible()
+})

@@ -1,5 +1,3 @@
-import { Suspense } from 'react'
-import { PageLoading } from './components/shell/PageLoading'
 import { ScreenBoundary } from './components/shell/ScreenBoundary'
 import { UpdateNotice } from './components/shell/UpdateNotice'
 import { parseRoute } from './parseRoute'
@@ -13,9 +11,7 @@ export function App() {
     <>
       <UpdateNotice testId="header-update" variant="bar" />
       <ScreenBoundary key={route}>
-        <Suspense fallback={<PageLoading />}>
-          <RoutedPage route={route} seed={seed} hash={hash} />
-        </Suspense>
+        <RoutedPage route={route} seed={seed} hash={hash} />
       </ScreenBoundary>
     </>
   )

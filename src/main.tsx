@@ -6,6 +6,7 @@ import { App } from './App'
 import { useCloudSync } from './cloud'
 import { initI18n } from './i18n'
 import { useInstallStore } from './offline'
+import { parseRoute } from './parseRoute'
 import {
   currentHash,
   installTapClickFix,
@@ -13,7 +14,7 @@ import {
   replaceHash,
   trackViewportHeight,
 } from './platform'
-import { preloadScreen } from './routes'
+import { loadScreen } from './routes'
 import { markSplashSeen, shouldShowSplash } from './splash'
 import { useEditorStore } from './store/editor'
 import { loadPrefs } from './store/prefs'
@@ -43,8 +44,12 @@ async function start(): Promise<void> {
   watchTema()
   useInstallStore.getState().init()
 
-  preloadScreen(firstHash())
-  await Promise.all([startTexts(), useEditorStore.getState().initDraft()])
+  await Promise.all([
+    startTexts(),
+    useEditorStore.getState().initDraft(),
+    // A screen that fails to load tells so when it is shown.
+    loadScreen(parseRoute(firstHash()).route).catch(() => {}),
+  ])
 
   void useCloudSync.getState().init()
   const hash = firstHash()

@@ -1,5 +1,7 @@
-import { type ComponentType, lazy } from 'react'
-import { parseRoute, type Route } from './parseRoute'
+import { type ComponentType, useEffect, useState } from 'react'
+import EditorPage from './components/editor/EditorPage'
+import { PageLoading } from './components/shell/PageLoading'
+import type { Route } from './parseRoute'
 
 interface ScreenProps {
   seed: number | undefined
@@ -28,22 +30,30 @@ const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['yol', soon],
   ['odevlerim', soon],
   ['parcalar', soon],
-  ['editor', soon],
 ])
 
-const screens = new Map<string, Screen>(
-  Array.from(onFirstUse, ([route, load]) => [route, lazy(load)]),
-)
+const loaded = new Map<string, Screen>([['editor', EditorPage]])
 
-/** Starts loading the screen of an address, so that it is there when it is first shown. */
-export function preloadScreen(hash: string): void {
-  onFirstUse
-    .get(parseRoute(hash).route)?.()
-    .catch(() => {})
+/** Loads the screen of a route, unless it is there already. */
+export async function loadScreen(route: string): Promise<void> {
+  const module = await onFirstUse.get(route)?.()
+  if (module) loaded.set(route, module.default)
 }
 
-/** The screen of a route. Another seed starts a game afresh. */
+/**
+ * The screen of a route; its module is loaded when it is first shown. React's own lazy components
+ * would hold every new screen back for 300 ms, so that notices don't flicker.
+ */
 export function RoutedPage({ route, seed, hash }: Route & ScreenProps) {
-  const Screen = screens.get(route)
+  const [isLoaded, setIsLoaded] = useState(loaded.has(route))
+  const [failure, setFailure] = useState<unknown>()
+
+  useEffect(() => {
+    if (!isLoaded) loadScreen(route).then(() => setIsLoaded(true), setFailure)
+  }, [isLoaded, route])
+
+  if (failure) throw failure
+  if (!isLoaded) return <PageLoading />
+  const Screen = loaded.get(route)
   return Screen ? <Screen key={seed} seed={seed} hash={hash} /> : null
 }
