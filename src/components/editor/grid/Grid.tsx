@@ -1,0 +1,94 @@
+import { groupStarts, levelRows, type PieceTime, type PitchRow } from '@tuvo/theory'
+import { joinClasses } from '@tuvo/ui'
+import { type CSSProperties, useMemo, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useEditorStore } from '../../../store/editor'
+import { useNoteNamer } from '../../../store/noteNamer'
+import { type GridReview, GridRow } from './GridRow'
+import { Playhead } from './Playhead'
+import { useGridKeys } from './useGridKeys'
+import { useGridPointer } from './useGridPointer'
+import './grid.css'
+
+interface GridProps {
+  /** Sounds a note that the child has just placed. */
+  onPreviewPitch?: (p: number) => void
+  /** Makes the grid read-only, also when it holds nothing. */
+  review?: GridReview
+}
+
+/** The lines of the steps: one element each, whatever the number of rows. */
+function Steps({ time }: { time: PieceTime }) {
+  const starts = groupStarts(time)
+  return Array.from({ length: time.cycleSteps }, (_, step) => {
+    const group = starts.filter((start) => start <= step).length - 1
+    return (
+      <i
+        key={step}
+        className={joinClasses(group % 2 === 1 && 'is-tinted', starts.includes(step) && 'is-beat')}
+      />
+    )
+  })
+}
+
+function komasBelow(rows: readonly PitchRow[], index: number): number | null {
+  const below = rows[index + 1]
+  return below ? rows[index].p - below.p : null
+}
+
+/**
+ * The board on which melodies are written: a row for each pitch of the level, a column for each
+ * step, a stone for each note. It shows and edits the piece in the editor store.
+ */
+export function Grid({ onPreviewPitch, review }: GridProps) {
+  const { t } = useTranslation()
+  const level = useEditorStore(({ piece }) => piece.level)
+  const scaleId = useEditorStore(({ piece }) => piece.scaleId)
+  const tonic = useEditorStore(({ piece }) => piece.tonic)
+  const time = useEditorStore(({ piece }) => piece.time)
+  const isUneven = useEditorStore(({ piece }) => piece.pitchSystem === 'edo53')
+  const showPatterns = useEditorStore((state) => state.showPatterns)
+  // The cover belongs to the editor's own piece: a borrowed one is there to be worked on.
+  const isCovered = useEditorStore((state) => state.coverNotes && !state.dictationSnapshot)
+
+  const rows = useMemo(() => levelRows(level, scaleId, tonic).reverse(), [level, scaleId, tonic])
+  const noteName = useNoteNamer()
+  const steps = time.cycleSteps
+  const cells = useRef<HTMLDivElement>(null)
+  const pointer = useGridPointer(cells, rows, steps, onPreviewPitch)
+  const { focus, focusId, onKeyDown } = useGridKeys(rows, steps, onPreviewPitch)
+  const isLocked = review !== undefined || isCovered
+
+  return (
+    <div className={joinClasses('board', 'g-quiet', showPatterns && 'pat')}>
+      <div className="board-scroll">
+        <div
+          className={joinClasses('board-sheet', isCovered && 'is-covered', isLocked && 'is-locked')}
+          style={{ '--steps': steps } as CSSProperties}
+          role="grid"
+          tabIndex={0}
+          aria-label={t('editor.grid.label')}
+          aria-readonly={isLocked}
+          aria-activedescendant={isLocked || !focus ? undefined : focusId}
+          {...(isLocked ? {} : { ...pointer, onKeyDown })}
+        >
+          <div ref={cells} className="board-steps" aria-hidden="true">
+            <Steps time={time} />
+            <Playhead />
+          </div>
+          {rows.map((row, index) => (
+            <GridRow
+              key={row.p}
+              row={row}
+              name={noteName(row.p, scaleId, tonic) ?? ''}
+              komas={isUneven ? komasBelow(rows, index) : null}
+              focusedStep={!isLocked && focus?.p === row.p ? focus.step : null}
+              focusId={focusId}
+              review={review}
+            />
+          ))}
+        </div>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,3 @@
+export { Grid } from './grid/Grid'
+export type { GridReview } from './grid/GridRow'
+export { useBorrowedEditor } from './useBorrowedEditor'
