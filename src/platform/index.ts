@@ -1,7 +1,6 @@
 export { downloadFile } from './download'
 export { isEditableField, keepFocusedFieldVisible } from './focus'
 export { currentHash, replaceHash, subscribeHash, useHash } from './hash'
-export { newId } from './ids'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery } from './media'
 export { usePress } from './press'
 export { type SafeStorage, safeSession, safeStorage } from './storage'

@@ -17,6 +17,7 @@ export {
 } from './file/schema'
 export { filePitchSystem, fileScaleKind } from './file/systems'
 export { type FileReading, isFreeLevel, pieceFromFile } from './file/toPiece'
+export { newId } from './id'
 export * from './library/record'
 export * from './library/saved'
 export * from './library/usable'

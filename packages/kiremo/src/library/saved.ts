@@ -1,3 +1,4 @@
+import { newId } from '../id'
 import { countNotes } from '../piece/sections'
 import type { Piece } from '../piece/types'
 
@@ -26,8 +27,5 @@ export function sanitizeAuthorCode(text: string): string {
 }
 
 export function newPieceId(): string {
-  const random = globalThis.crypto
-  if (typeof random?.randomUUID === 'function') return random.randomUUID()
-  const number = Math.floor(Math.random() * 1_000_000)
-  return `p${Date.now().toString(36)}${number.toString(36)}`
+  return newId('p')
 }
