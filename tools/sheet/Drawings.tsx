@@ -4,7 +4,7 @@ import { MOOD_POSES, type Mood, POSES, type Pose, ZUNU_FRAME, Zunu } from '@tuvo
 import { ikonlar } from '../../src/components/ikon'
 import { Part } from './Part'
 
-const { ToyPiece: _, weekToys, ...landToys } = toys
+const { Land, Stream, Terrace, ToyPiece, weekToys, ...landToys } = toys
 
 function Figure({ pose, face }: { pose: Pose; face: Mood }) {
   return (
@@ -49,6 +49,14 @@ export function Drawings() {
             <Toy />
           </svg>
         ))}
+      </Part>
+      <Part title="Land" className="sheet-land">
+        <Land height={100}>
+          <Stream d="M-4 62Q22 50 44 57T104 46V62Q72 74 46 69T-4 78Z" />
+          <Terrace d="M-4 -8H60Q52 22 30 26T-4 46Z" />
+        </Land>
+        <ToyPiece toy={toys.Fir} x="14%" y="36%" />
+        <ToyPiece toy={toys.Boat} x="70%" y="64%" />
       </Part>
       <Part title="Wordmark">
         <RaveloWordmark label="RAVELO" />

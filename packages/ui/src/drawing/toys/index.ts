@@ -1,4 +1,5 @@
 export { Blocks, House, Hut, Sign, Stage, Tower } from './buildings'
+export { Land, Stream, Terrace } from './land'
 export { Arches, Bird, Boat, Bush, Cloud, Fir, Hill, Peak, Tree } from './nature'
 export { FlameToy, MedalToy, StarToy } from './rewards'
 export { ToyPiece } from './ToyPiece'

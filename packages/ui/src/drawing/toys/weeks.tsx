@@ -110,11 +110,11 @@ function TalkingBirds() {
 }
 
 const blobs = [
-  { degree: 1, x: -33, y: -30, radius: 6 },
-  { degree: 2, x: -24, y: -52, radius: 10 },
-  { degree: 3, x: 2, y: -64, radius: 6 },
-  { degree: 4, x: 24, y: -52, radius: 10 },
-  { degree: 5, x: 36, y: -32, radius: 6 },
+  { degree: 1, x: -40, y: -32, radius: 6 },
+  { degree: 2, x: -31, y: -54, radius: 10 },
+  { degree: 3, x: -8, y: -67, radius: 6 },
+  { degree: 4, x: 45, y: -44, radius: 10 },
+  { degree: 5, x: 38, y: -24, radius: 6 },
 ]
 
 /** New colours: 2 and 4 join the paints. */
@@ -129,8 +129,8 @@ function PaintBox() {
       {blobs.map(({ degree, x, y, radius }) => (
         <circle key={degree} cx={x} cy={y} r={radius} fill={`var(--g-stone-${degree})`} />
       ))}
-      <Cut d="M-8 -14L38 -90L44 -86L-2 -10Z" height={3} rim={2} />
-      <path d="M-9 -15L-1 -9Q-8 2 -18 2Q-14 -6 -9 -15Z" fill="var(--g-stone-2)" />
+      <Cut d="M-18 -24L26 -96L32 -92L-12 -20Z" height={3} rim={2} />
+      <path d="M-19 -25L-11 -19Q-18 -8 -28 -8Q-24 -16 -19 -25Z" fill="var(--g-stone-2)" />
     </>
   )
 }
