@@ -7,6 +7,8 @@ interface CloudSyncState {
   ready: boolean
   session: CloudSession | null
   init(): Promise<void>
+  /** Notes a piece that the backend has yet to store or delete. */
+  queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
 }
 
 export const useCloudSync = create<CloudSyncState>()((set) => ({
@@ -15,4 +17,6 @@ export const useCloudSync = create<CloudSyncState>()((set) => ({
   async init() {
     set({ session: await cloudClient.restore(), ready: true })
   },
+  // Nobody can sign in without a backend, so there is nothing to keep in step.
+  async queuePiece() {},
 }))

@@ -1,0 +1,121 @@
+import {
+  createPiece,
+  firstPiece,
+  type Piece,
+  pieceHasNotes,
+  placeNote,
+  saveSignature,
+} from '@tuvo/kiremo'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { deletePieceRecord, listPieceRecords, putRecord } from '../../db'
+import { useEditorStore } from '../../store/editor'
+import {
+  deleteLibraryPiece,
+  duplicateLibraryPiece,
+  getLibraryPiece,
+  listLibraryPieces,
+  openPieceInEditor,
+  renameLibraryPiece,
+  saveCurrentPiece,
+  savePieceAs,
+  startNewPiece,
+} from './operations'
+
+const editor = () => useEditorStore.getState()
+
+function isUnsaved(): boolean {
+  return pieceHasNotes(editor().piece) && saveSignature(editor().piece) !== editor().savedSig
+}
+
+function tune(title: string): Piece {
+  return placeNote(createPiece({ title }), { p: 60, step: 0, len: 1 })
+}
+
+beforeEach(async () => {
+  const records = (await listPieceRecords()) as { id: string }[]
+  await Promise.all(records.map(({ id }) => deletePieceRecord(id)))
+  editor().loadPiece(firstPiece())
+})
+
+test('a piece is saved under one id, however fast the taps come', async () => {
+  editor().setTitle('  ')
+  const [first, second] = await Promise.all([saveCurrentPiece('Parça'), saveCurrentPiece('Parça')])
+  expect([first, second]).toEqual([first, { status: 'saved', title: 'Parça 1' }])
+  const pieces = await listLibraryPieces()
+  expect(pieces).toHaveLength(1)
+  expect(editor().piece).toMatchObject({ id: pieces[0].id, title: 'Parça 1' })
+  expect(isUnsaved()).toBe(false)
+})
+
+test('what is written while a piece is saved stays unsaved', async () => {
+  const saving = saveCurrentPiece('Parça')
+  editor().placeNote(62, 0)
+  await saving
+  expect(isUnsaved()).toBe(true)
+  expect(editor().piece.sections.A!.melody).toHaveLength(7)
+})
+
+test('nothing is saved without notes, while the editor is lent, or when the file refuses it', async () => {
+  editor().beginDictation(createPiece())
+  expect(await saveCurrentPiece('Parça')).toMatchObject({ status: 'dictation' })
+  editor().endDictation()
+  editor().clearNotes()
+  expect(await saveCurrentPiece('Parça')).toMatchObject({ status: 'empty' })
+  expect(await savePieceAs(createPiece(), 'ders-1', 'Ders')).toMatchObject({ status: 'empty' })
+
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const unknown = { ...tune('Ezgi'), scaleId: 'gone' }
+  expect(await savePieceAs(unknown, 'ders-1', 'Ders')).toEqual({ status: 'failed', title: 'Ders' })
+  expect(warn).toHaveBeenCalledWith('Ders parçası kaydedilemedi:', expect.anything())
+  expect(await listPieceRecords()).toEqual([])
+})
+
+test('renaming the open piece does not count its later stones as saved', async () => {
+  await saveCurrentPiece('Parça')
+  const { id } = editor().piece
+  expect(await renameLibraryPiece(id, ` ${'a'.repeat(70)} `)).toBe(true)
+  expect(editor().piece.title).toBe('a'.repeat(60))
+  expect(isUnsaved()).toBe(false)
+
+  editor().placeNote(62, 0)
+  expect(await renameLibraryPiece(id, 'Yeni')).toBe(true)
+  expect(editor().piece).toMatchObject({
+    title: 'Yeni',
+    sections: { A: { melody: { length: 7 } } },
+  })
+  expect(isUnsaved()).toBe(true)
+  expect(await renameLibraryPiece(id, '  ')).toBe(false)
+  expect((await getLibraryPiece(id))!.title).toBe('Yeni')
+})
+
+test('a copy stands first in the list and its long title keeps the suffix', async () => {
+  await savePieceAs(tune(''), 'ilk', 'x'.repeat(60))
+  await new Promise((resolve) => setTimeout(resolve, 2))
+  expect(await duplicateLibraryPiece('ilk', '(kopya)')).toBe(true)
+  const titles = (await listLibraryPieces()).map(({ title }) => title)
+  expect(titles).toEqual([`${'x'.repeat(52)} (kopya)`, 'x'.repeat(60)])
+})
+
+test('pieces open and go, and what is damaged does neither harm nor show', async () => {
+  await savePieceAs(tune(''), 'bir', 'Bir')
+  await putRecord('pieces', { id: 'damaged' })
+  expect(await listLibraryPieces()).toHaveLength(1)
+  expect(await openPieceInEditor('damaged')).toBe(false)
+  expect(await duplicateLibraryPiece('damaged', '(kopya)')).toBe(false)
+  expect(await openPieceInEditor('bir')).toBe(true)
+  expect(editor().piece).toMatchObject({ id: 'bir', title: 'Bir' })
+  expect(await deleteLibraryPiece('bir')).toBe(true)
+  expect(await listLibraryPieces()).toEqual([])
+  expect(editor().piece.id).toBe('bir')
+})
+
+test('a new piece is empty and otherwise like the open one', () => {
+  editor().loadPiece({ ...tune('Eski'), id: 'eski', level: 'kopru', authorCode: 'OGR-07' })
+  editor().addSection()
+  startNewPiece()
+  const { piece, canUndo } = editor()
+  expect(piece).toMatchObject({ title: '', level: 'kopru', authorCode: 'OGR-07', order: ['A'] })
+  expect(piece.sections).toEqual({ A: { melody: [], bass: [] } })
+  expect(piece.id).not.toBe('eski')
+  expect([canUndo, isUnsaved()]).toEqual([false, false])
+})

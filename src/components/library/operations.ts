@@ -1,0 +1,128 @@
+import {
+  createPiece,
+  newPieceId,
+  type Piece,
+  type PieceSummary,
+  pieceFromLibraryRecord,
+  pieceHasNotes,
+  summarizeLibraryRecord,
+  UNSAVED_PIECE_ID,
+} from '@tuvo/kiremo'
+import {
+  deletePieceRecord,
+  getPieceRecord,
+  isDatabaseAvailable,
+  listPieceRecords,
+  savePieceRecord,
+} from '../../db'
+import { useEditorStore } from '../../store/editor'
+import { queuePieceSync } from './sync'
+
+export const MAX_TITLE_LENGTH = 60
+
+export interface SaveOutcome {
+  status: 'dictation' | 'unavailable' | 'empty' | 'saved' | 'failed'
+  title: string
+}
+
+/** Stores a piece and answers whether it is there for good. */
+async function store(piece: Piece, failure: string): Promise<boolean> {
+  const isStored = await savePieceRecord(piece).catch((error: unknown) => {
+    console.warn(failure, error)
+    return false
+  })
+  if (isStored) queuePieceSync(piece.id, 'put')
+  return isStored
+}
+
+/** The saved pieces, newest first. */
+export async function listLibraryPieces(): Promise<PieceSummary[]> {
+  const summaries = (await listPieceRecords()).flatMap(
+    (value) => summarizeLibraryRecord(value) ?? [],
+  )
+  return summaries.sort((a, b) => b.updatedAt - a.updatedAt)
+}
+
+export async function getLibraryPiece(id: string): Promise<Piece | null> {
+  return pieceFromLibraryRecord(await getPieceRecord(id))
+}
+
+async function titleFor({ title }: Piece, defaultTitle: string): Promise<string> {
+  return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
+}
+
+async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
+  const { piece, dictationSnapshot, markSaved } = useEditorStore.getState()
+  const { title } = piece
+  if (dictationSnapshot) return { status: 'dictation', title }
+  if (!isDatabaseAvailable()) return { status: 'unavailable', title }
+  if (!pieceHasNotes(piece)) return { status: 'empty', title }
+
+  const named = {
+    ...piece,
+    id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id,
+    title: await titleFor(piece, defaultTitle),
+  }
+  const isStored = await store(named, 'Parça kaydedilemedi:')
+  if (isStored) markSaved(named, piece)
+  return { status: isStored ? 'saved' : 'failed', title: named.title }
+}
+
+let runningSave: Promise<SaveOutcome> | null = null
+
+/** Saves the piece in the editor. What the child changes meanwhile stays there, unsaved. */
+export async function saveCurrentPiece(defaultTitle: string): Promise<SaveOutcome> {
+  // A second tap waits: the first save gives the piece the id under which both must store it.
+  while (runningSave) await runningSave
+  runningSave = saveOpenPiece(defaultTitle).finally(() => {
+    runningSave = null
+  })
+  return runningSave
+}
+
+/** Keeps a piece under an id and a title of its own; the editor is not touched. */
+export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
+  if (!isDatabaseAvailable()) return { status: 'unavailable', title }
+  if (!pieceHasNotes(piece)) return { status: 'empty', title }
+  const isStored = await store({ ...piece, id, title }, 'Ders parçası kaydedilemedi:')
+  return { status: isStored ? 'saved' : 'failed', title }
+}
+
+export async function openPieceInEditor(id: string): Promise<boolean> {
+  const piece = await getLibraryPiece(id)
+  if (piece) useEditorStore.getState().loadPiece(piece)
+  return piece !== null
+}
+
+export async function duplicateLibraryPiece(id: string, suffix: string): Promise<boolean> {
+  const piece = await getLibraryPiece(id)
+  if (!piece) return false
+  const kept = piece.title.slice(0, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
+  const copy = { ...piece, id: newPieceId(), title: `${kept} ${suffix}` }
+  return store(copy, 'Parça kaydedilemedi:')
+}
+
+export async function renameLibraryPiece(id: string, title: string): Promise<boolean> {
+  const piece = await getLibraryPiece(id)
+  const newTitle = title.trim().slice(0, MAX_TITLE_LENGTH)
+  if (!piece || !newTitle) return false
+  const renamed = { ...piece, title: newTitle }
+  if (!(await store(renamed, 'Parça kaydedilemedi:'))) return false
+  const { piece: open, markSaved } = useEditorStore.getState()
+  // The open piece takes the name alone: what it holds beyond the stored one stays unsaved.
+  if (open.id === id) markSaved(renamed, { ...open })
+  return true
+}
+
+export async function deleteLibraryPiece(id: string): Promise<boolean> {
+  const isDeleted = await deletePieceRecord(id)
+  if (isDeleted) queuePieceSync(id, 'delete')
+  return isDeleted
+}
+
+/** Opens an empty piece like the open one: same level, scale, time and author. */
+export function startNewPiece(): void {
+  const { piece, loadPiece } = useEditorStore.getState()
+  const { sections, order, current } = createPiece()
+  loadPiece({ ...piece, id: newPieceId(), title: '', sections, order, current })
+}
