@@ -1,7 +1,7 @@
 import { useCallback, useSyncExternalStore } from 'react'
 
 function queryList(query: string): MediaQueryList | undefined {
-  return typeof window.matchMedia === 'function' ? window.matchMedia(query) : undefined
+  return typeof matchMedia === 'function' ? matchMedia(query) : undefined
 }
 
 /** Whether a media query holds now; false where there are no media queries. */
