@@ -51,7 +51,7 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   const target = relative(root, resolve(root, dirname(file), name))
   const targetArea = areaOf(target)
   const targetPart = targetArea.split('/')[1]
-  if (targetArea === area) return undefined
+  if (targetArea === area || target === 'package.json') return undefined
   if (top === 'packages') return 'a package knows other packages only by their names'
   if (target.startsWith('packages/')) return 'packages are imported by their names'
   const isScreen = !platform.includes(targetPart) && !services.includes(targetPart)

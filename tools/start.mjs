@@ -3,5 +3,5 @@ import { serve } from './serve.mjs'
 
 ensureInstalled()
 run('npx', ['vite', 'build', '--logLevel', 'warn'])
-const address = await serve(Number(process.env.PORT ?? 4173))
+const address = await serve(Number(process.env.PORT ?? 4173)).catch(() => serve(0))
 console.log(`\nRavelo: ${address}\n`)
