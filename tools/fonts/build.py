@@ -4,13 +4,15 @@
 Needs Debian's python3-fonttools and python3-brotli. Names the letters that no font has.
 """
 
+import sys
 from pathlib import Path
 
 from fontTools import subset
 from fontTools.ttLib import TTFont
 
-import fredoka
-import signs
+sys.dont_write_bytecode = True
+import fredoka  # noqa: E402
+import signs  # noqa: E402
 
 here = Path(__file__).resolve().parent
 root = here.parent.parent

@@ -107,7 +107,7 @@ def build(source, target):
     )
     bases = [ord(base) for _, base, _ in LETTERS.values()]
 
-    font = TTFont(source)
+    font = TTFont(source, recalcTimestamp=False)
     options = subset.Options(layout_features=[], notdef_outline=True, name_IDs=['*'])
     subsetter = subset.Subsetter(options)
     subsetter.populate(unicodes=bases)

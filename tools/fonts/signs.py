@@ -78,5 +78,8 @@ def build(target):
     font.setupNameTable({'familyName': 'Ravelo Signs', 'styleName': 'Regular'})
     font.setupOS2(sTypoAscender=950, sTypoDescender=-250, usWinAscent=950, usWinDescent=250)
     font.setupPost()
+    # The same file every time, so that only a changed drawing changes it
+    font.updateHead(created=0, modified=0)
+    font.font.recalcTimestamp = False
     font.font.flavor = 'woff2'
     font.save(target)
