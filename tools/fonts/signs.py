@@ -8,6 +8,8 @@ from fontTools.ttLib.tables._g_l_y_f import Glyph
 from fredoka import glyph_from
 from outlines import line, polygon, stroke
 
+# Seconds since 1904, as fonts count them
+DATE = 3_786_825_600
 THICKNESS = 92
 THIN = 64
 
@@ -79,7 +81,7 @@ def build(target):
     font.setupOS2(sTypoAscender=950, sTypoDescender=-250, usWinAscent=950, usWinDescent=250)
     font.setupPost()
     # The same file every time, so that only a changed drawing changes it
-    font.updateHead(created=0, modified=0)
+    font.updateHead(created=DATE, modified=DATE)
     font.font.recalcTimestamp = False
     font.font.flavor = 'woff2'
     font.save(target)
