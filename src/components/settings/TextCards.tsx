@@ -1,34 +1,30 @@
 import { NAMING_OPTIONS, REGIONS } from '@tuvo/theory'
-import { ChoiceGroup, Stone } from '@tuvo/ui'
+import { Stone } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { SUPPORTED_LANGUAGES } from '../../i18n'
 import { useNoteNamer } from '../../store/noteNamer'
 import { usePrefs } from '../../store/prefs'
-import { SettingsCard } from './SettingsCard'
+import { ChoiceCard } from './ChoiceCard'
 
 export function LanguageCard() {
   const { t } = useTranslation()
-  const language = usePrefs((state) => state.effective.language)
-  const setLanguage = usePrefs((state) => state.setLanguage)
+  const { effective, setLanguage } = usePrefs()
   return (
-    <SettingsCard headingId="settings-language" title={t('settings.language.label')}>
-      <ChoiceGroup
-        labelledBy="settings-language"
-        layout="list"
-        choices={SUPPORTED_LANGUAGES.map((value) => ({
-          value,
-          label: t(`language.${value}`),
-          testId: `settings-language-${value}`,
-        }))}
-        value={language}
-        onChoose={setLanguage}
-      />
-      {language === 'en' && (
+    <ChoiceCard
+      name="language"
+      hasHint={false}
+      layout="list"
+      values={SUPPORTED_LANGUAGES}
+      labelOf={(language) => t(`language.${language}`)}
+      value={effective.language}
+      onChoose={setLanguage}
+    >
+      {effective.language === 'en' && (
         <p className="g-hint" data-testid="settings-en-proposal">
           {t('settings.language.proposalNote')}
         </p>
       )}
-    </SettingsCard>
+    </ChoiceCard>
   )
 }
 
@@ -54,53 +50,30 @@ function NamingPreview() {
 }
 
 export function NamingCard() {
-  const { t } = useTranslation()
-  const naming = usePrefs((state) => state.effective.naming)
-  const setNaming = usePrefs((state) => state.setNaming)
+  const { effective, setNaming } = usePrefs()
   return (
-    <SettingsCard
-      headingId="settings-naming"
-      title={t('settings.naming.label')}
-      hint={t('settings.naming.hint')}
+    <ChoiceCard
+      name="naming"
       className="is-tall"
+      layout="list"
+      values={NAMING_OPTIONS}
+      value={effective.naming}
+      onChoose={setNaming}
     >
-      <ChoiceGroup
-        labelledBy="settings-naming"
-        layout="list"
-        choices={NAMING_OPTIONS.map((value) => ({
-          value,
-          label: t(`settings.naming.${value}`),
-          testId: `settings-naming-${value}`,
-        }))}
-        value={naming}
-        onChoose={setNaming}
-      />
       <NamingPreview />
-    </SettingsCard>
+    </ChoiceCard>
   )
 }
 
 export function RegionCard() {
-  const { t } = useTranslation()
-  const region = usePrefs((state) => state.effective.region)
-  const setRegion = usePrefs((state) => state.setRegion)
+  const { effective, setRegion } = usePrefs()
   return (
-    <SettingsCard
-      headingId="settings-region"
-      title={t('settings.region.label')}
-      hint={t('settings.region.hint')}
-    >
-      <ChoiceGroup
-        labelledBy="settings-region"
-        layout="list"
-        choices={REGIONS.map((value) => ({
-          value,
-          label: t(`settings.region.${value}`),
-          testId: `settings-region-${value}`,
-        }))}
-        value={region}
-        onChoose={setRegion}
-      />
-    </SettingsCard>
+    <ChoiceCard
+      name="region"
+      layout="list"
+      values={REGIONS}
+      value={effective.region}
+      onChoose={setRegion}
+    />
   )
 }
