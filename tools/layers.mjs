@@ -47,7 +47,7 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
     return `${part} may not use ${own}`
   if (name === lazyOnly && !isLazy && !isTypeOnly && !file.includes('.test.'))
     return `${lazyOnly} is only loaded lazily`
-  if (!name.startsWith('.')) return undefined
+  if (!name.startsWith('.') || name.endsWith('/package.json')) return undefined
   const target = relative(root, resolve(root, dirname(file), name))
   const targetArea = areaOf(target)
   const targetPart = targetArea.split('/')[1]
