@@ -5,6 +5,6 @@ export {
   listPieceRecords,
   savePieceRecord,
 } from './pieces'
-export { deleteRecord, putRecord, readAllRecords } from './records'
+export { deleteRecord, putRecord, readAllRecords, writeRecord } from './records'
 export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
 export { getSetting, putSetting } from './settings'

@@ -27,10 +27,28 @@ export function readRecord(store: StoreName, key: string): Promise<unknown> {
   return request<unknown>(undefined, null, (db) => db.get(store, key))
 }
 
+/**
+ * Resolves once the record is in the database for good. The commit is asked for together with the
+ * write, so that it happens even when the page is killed in the next moment.
+ */
+export async function writeRecord(
+  db: IDBPDatabase,
+  store: StoreName,
+  record: { id: string },
+): Promise<void> {
+  // The draft follows every edit: waiting for the disk each time would wear out a cheap tablet.
+  const durability = store === 'draft' ? 'relaxed' : 'strict'
+  const transaction = db.transaction(store, 'readwrite', { durability })
+  const written = transaction.store.put(record)
+  // Safari 14 commits by itself.
+  transaction.commit?.()
+  await Promise.all([written, transaction.done])
+}
+
 /** Answers true once the record is in the database for good. */
 export function putRecord(store: StoreName, record: { id: string }): Promise<boolean> {
   return request(false, `IndexedDB ${store} yazılamadı:`, async (db) => {
-    await db.put(store, record)
+    await writeRecord(db, store, record)
     return true
   })
 }

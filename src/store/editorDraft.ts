@@ -1,6 +1,6 @@
 import { isUsablePiece, type Piece } from '@tuvo/kiremo'
 import type { PadLayout } from '@tuvo/theory'
-import { openAppDb } from '../db'
+import { openAppDb, writeRecord } from '../db'
 
 export interface EditorSettings {
   showNumbers: boolean
@@ -30,7 +30,8 @@ export async function saveDraft(
 ): Promise<void> {
   const draft: DraftRecord = { id: 'current', piece, settings, savedSig, updatedAt: Date.now() }
   try {
-    await (await openAppDb())?.put('draft', draft)
+    const db = await openAppDb()
+    if (db) await writeRecord(db, 'draft', draft)
   } catch (error) {
     console.warn('Failed to save draft to IndexedDB:', error)
   }
