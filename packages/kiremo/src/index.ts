@@ -1,4 +1,8 @@
 export { CHILD_NAME_KEYS, childNameKeysIn } from './childNames'
+export * from './dictation/generate'
+export * from './dictation/question'
+export * from './dictation/rows'
+export * from './dictation/score'
 export * from './dictation/set'
 export { pieceToFile, serializePieceJson } from './file/fromPiece'
 export { pieceFileName } from './file/name'

@@ -1,6 +1,7 @@
 import { LEVEL_IDS } from '@tuvo/theory'
 import * as z from 'zod/mini'
 import { childNameKeysIn } from '../childNames'
+import { wordIssue } from '../issues'
 
 export const MAX_SET_ITEMS = 12
 export const MAX_QUESTION_NOTES = 40
@@ -37,3 +38,16 @@ export const dictationSetSchema = z
 export type DictationNote = z.infer<typeof noteSchema>
 export type DictationQuestion = z.infer<typeof dictationQuestionSchema>
 export type DictationSet = z.infer<typeof dictationSetSchema>
+
+/** Fails without questions, with too many, or with too long a title. */
+export function buildDictationSet(title: string, items: readonly DictationQuestion[]) {
+  const set = { v: 2, title: title.trim() || DEFAULT_SET_TITLE, items }
+  return dictationSetSchema.parse(set, { error: wordIssue })
+}
+
+/** The result line of a set, such as "S1 %80 · S2 — · S3 %100". */
+export function formatPercentsSummary(percents: readonly (number | null | undefined)[]): string {
+  return percents
+    .map((percent, index) => `S${index + 1} ${percent == null ? '—' : `%${percent}`}`)
+    .join(' · ')
+}
