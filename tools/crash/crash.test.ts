@@ -2,10 +2,10 @@ import { fileURLToPath } from 'node:url'
 import { chromium, type Page } from 'playwright'
 import { build, type Rolldown } from 'vite'
 import { expect, test } from 'vitest'
-import { findBrowser } from '../../tools/browser.mjs'
+import { findBrowser } from '../browser.mjs'
 
 async function bundlePage(): Promise<string> {
-  const entry = fileURLToPath(new URL('./editorCrash.page.ts', import.meta.url))
+  const entry = fileURLToPath(new URL('./page.ts', import.meta.url))
   const [bundle] = (await build({
     configFile: false,
     logLevel: 'error',

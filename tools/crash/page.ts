@@ -1,4 +1,4 @@
-import { useEditorStore } from './editor'
+import { useEditorStore } from '../../src/store/editor'
 
 const editor = () => useEditorStore.getState()
 const countNotes = () => editor().piece.sections.A!.melody.length
