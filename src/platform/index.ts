@@ -1,6 +1,7 @@
 export { downloadFile } from './download'
 export { isEditableField, keepFocusedFieldVisible } from './focus'
 export { currentHash, replaceHash, subscribeHash, useHash } from './hash'
+export { readJson, writeJson } from './json'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery } from './media'
 export { usePress } from './press'
 export { type SafeStorage, safeSession, safeStorage } from './storage'

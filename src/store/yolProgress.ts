@@ -7,7 +7,7 @@ import {
   type YolProgress,
 } from '@tuvo/lessons/progress'
 import { create } from 'zustand'
-import { safeStorage } from '../platform'
+import { readJson, safeStorage, writeJson } from '../platform'
 
 const PROGRESS_KEY = 'ravelo.yol.v1'
 const AUTO_READ_KEY = 'ravelo.yol.autoread'
@@ -22,16 +22,6 @@ export interface RemoteProgress {
 }
 
 export type StepsDone = Readonly<Record<number, readonly number[]>>
-
-function readProgress(): YolProgress {
-  const text = safeStorage.read(PROGRESS_KEY)
-  if (text === null) return EMPTY_PROGRESS
-  try {
-    return parseProgress(JSON.parse(text))
-  } catch {
-    return EMPTY_PROGRESS
-  }
-}
 
 function sortedWeeks(weeks: Iterable<number>): number[] {
   return [...new Set(weeks)].sort((a, b) => a - b)
@@ -77,11 +67,11 @@ interface YolProgressState {
 export const useYolProgress = create<YolProgressState>()((set, get) => {
   const save = (progress: YolProgress) => {
     if (progress === get().progress) return
-    safeStorage.write(PROGRESS_KEY, JSON.stringify(progress))
+    writeJson(PROGRESS_KEY, progress)
     set({ progress })
   }
   return {
-    progress: readProgress(),
+    progress: parseProgress(readJson(PROGRESS_KEY)),
     stepsDone: {},
     autoRead: safeStorage.read(AUTO_READ_KEY) !== '0',
     markStepDone: (week, step) => set({ stepsDone: addStepDone(get().stepsDone, week, step) }),

@@ -1,0 +1,17 @@
+import { safeStorage } from './storage'
+
+/** A JSON value kept on this device; nothing when there is none or it can't be read. */
+export function readJson(key: string): unknown {
+  const text = safeStorage.read(key)
+  if (text === null) return undefined
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+/** Answers whether the value was kept. */
+export function writeJson(key: string, value: unknown): boolean {
+  return safeStorage.write(key, JSON.stringify(value))
+}
