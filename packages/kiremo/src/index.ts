@@ -21,6 +21,8 @@ export {
 } from './file/schema'
 export { filePitchSystem, fileScaleKind } from './file/systems'
 export { type FileReading, isFreeLevel, pieceFromFile } from './file/toPiece'
+export * from './games/duet'
+export * from './games/homeTune'
 export { newId } from './id'
 export * from './library/record'
 export * from './library/saved'
