@@ -27,7 +27,7 @@ const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['veli', soon],
   ['ogretmen', soon],
   ['ders', soon],
-  ['yol', soon],
+  ['yol', () => import('./yol/YolPage')],
   ['odevlerim', soon],
   ['parcalar', soon],
 ])

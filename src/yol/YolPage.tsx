@@ -1,0 +1,5 @@
+import { YolMap } from './map/YolMap'
+
+export default function YolPage() {
+  return <YolMap />
+}

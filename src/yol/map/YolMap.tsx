@@ -1,0 +1,110 @@
+import { starsOfWeek, totalStars, WEEK_COUNT, weekState } from '@tuvo/lessons'
+import { buttonClass } from '@tuvo/ui'
+import { type RefObject, useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonKivilcim, IkonOynat } from '../../components/ikon'
+import { PageNav } from '../../components/menu/PageNav'
+import { useUiLanguage } from '../../i18n'
+import { mediaMatches, REDUCED_MOTION } from '../../platform'
+import { useYolProgress } from '../../store/yolProgress'
+import { useYolRewards } from '../../store/yolRewards'
+import { firstOpenWeek, startHashFor, weekFromHash, weekHash } from '../route'
+import { useWeekTitles, type WeekTitles } from '../useWeekTitles'
+import { MAP_TERMS } from './geometry'
+import { landscapes } from './landscapes'
+import './map.css'
+import { RewardBar } from './RewardBar'
+import { TeacherPanel } from './TeacherPanel'
+import { TemaDugmesi } from './TemaDugmesi'
+import { WeekNode } from './WeekNode'
+import { YolTrail } from './YolTrail'
+
+/** The first weeks are in sight when the map opens. */
+const FIRST_WEEK_TO_SCROLL_TO = 3
+
+function useTitleOf(titles: WeekTitles) {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  return (week: number) => titles.get(week)?.title[language] ?? t('yol.weekFallback', { n: week })
+}
+
+/** Brings the week where the child goes on into the middle of the map. */
+function useScrollToWeek(week: number | undefined): RefObject<HTMLLIElement | null> {
+  const ref = useRef<HTMLLIElement>(null)
+  useEffect(() => {
+    if (week === undefined || week < FIRST_WEEK_TO_SCROLL_TO) return
+    const behavior = mediaMatches(REDUCED_MOTION) ? 'auto' : 'smooth'
+    ref.current?.scrollIntoView({ block: 'center', behavior })
+  }, [week])
+  return ref
+}
+
+/** The one thing to touch first: it opens the lesson or the homework that comes next. */
+function ContinueLink({ titleOf }: { titleOf: (week: number) => string }) {
+  const { t } = useTranslation()
+  const start = startHashFor(useYolProgress((state) => state.progress))
+  const next = weekFromHash(start)
+  return (
+    <a
+      className={buttonClass({ isPrimary: true }, 'map-go')}
+      href={next ? start : weekHash(WEEK_COUNT)}
+    >
+      {next ? <IkonOynat /> : <IkonKivilcim />}
+      <span>
+        <b>{next ? t('yol.continue', { n: next }) : t('yol.allDone')}</b>
+        <small>{titleOf(next ?? WEEK_COUNT)}</small>
+      </span>
+    </a>
+  )
+}
+
+/** The sixteen weeks as a way through two landscapes. */
+export function YolMap() {
+  const { t } = useTranslation()
+  const progress = useYolProgress((state) => state.progress)
+  const { rewards, seedFrom } = useYolRewards()
+  const titles = useWeekTitles()
+  const titleOf = useTitleOf(titles)
+  const current = firstOpenWeek(progress)
+  const currentRef = useScrollToWeek(current)
+
+  useEffect(() => seedFrom(progress.completed), [seedFrom, progress.completed])
+
+  return (
+    <main className="rv-page-shell map">
+      <PageNav title={t('yol.title')} sub={t('yol.sub')} right={<TemaDugmesi />} />
+      <ContinueLink titleOf={titleOf} />
+      <div className="map-scroll" data-scroll>
+        <RewardBar stars={totalStars(rewards)} days={rewards.days} />
+        {MAP_TERMS.map((weeks, index) => {
+          const Landscape = landscapes[index]
+          const n = index + 1
+          return (
+            <section key={n} className="term" aria-labelledby={`term-${n}`}>
+              <h2 id={`term-${n}`}>{t('yol.term', { n })}</h2>
+              <div className="term-board">
+                <Landscape />
+                <YolTrail weeks={weeks} progress={progress} />
+                <ol aria-label={t('yol.listLabel')}>
+                  {weeks.map((week) => (
+                    <WeekNode
+                      key={week}
+                      ref={week === current ? currentRef : undefined}
+                      n={week}
+                      status={weekState(progress, week)}
+                      isCurrent={week === current}
+                      title={titleOf(week)}
+                      stars={starsOfWeek(rewards, week)}
+                      level={titles.get(week)?.level}
+                    />
+                  ))}
+                </ol>
+              </div>
+            </section>
+          )
+        })}
+        <TeacherPanel />
+      </div>
+    </main>
+  )
+}
