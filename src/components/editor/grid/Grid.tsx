@@ -60,11 +60,13 @@ export function Grid({ onPreviewPitch, review }: GridProps) {
   const isLocked = review !== undefined || isCovered
 
   return (
-    <div className={joinClasses('board', 'g-quiet', showPatterns && 'pat')}>
+    <div
+      className={joinClasses('board', 'g-quiet', showPatterns && 'pat')}
+      style={{ '--steps': steps, '--rows': rows.length } as CSSProperties}
+    >
       <div className="board-scroll">
         <div
           className={joinClasses('board-sheet', isCovered && 'is-covered', isLocked && 'is-locked')}
-          style={{ '--steps': steps } as CSSProperties}
           role="grid"
           tabIndex={0}
           aria-label={t('editor.grid.label')}

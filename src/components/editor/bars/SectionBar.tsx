@@ -1,0 +1,145 @@
+import { MAX_ORDER_LENGTH, SECTION_LETTERS } from '@tuvo/kiremo'
+import { Button, joinClasses } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import { useTwoTap } from '../../../platform'
+import { useEditorStore } from '../../../store/editor'
+import { IkonSil } from '../../ikon'
+import { PlayButton } from './PlayButton'
+
+/** The place in the play order that sounds, while the whole piece plays. */
+function usePlayingIndex(): number | null {
+  return useEditorStore(({ isPlaying, playMode, currentPlayOrderIndex }) =>
+    isPlaying && playMode === 'sequence' ? currentPlayOrderIndex : null,
+  )
+}
+
+function useLetters() {
+  const sections = useEditorStore(({ piece }) => piece.sections)
+  return SECTION_LETTERS.filter((letter) => sections[letter])
+}
+
+export function SectionTabs() {
+  const { t } = useTranslation()
+  const letters = useLetters()
+  const current = useEditorStore(({ piece }) => piece.current)
+  const order = useEditorStore(({ piece }) => piece.order)
+  const playing = usePlayingIndex()
+  const { selectSection } = useEditorStore.getState()
+  return (
+    <div className="section-tabs">
+      <span>{`${t('editor.sections.title')}:`}</span>
+      {letters.map((letter) => (
+        <Button
+          key={letter}
+          isIcon
+          size="small"
+          className={joinClasses(playing !== null && order[playing] === letter && 'is-playing')}
+          aria-pressed={letter === current}
+          onClick={() => selectSection(letter)}
+        >
+          {letter}
+        </Button>
+      ))}
+    </div>
+  )
+}
+
+function DeleteSection() {
+  const { t } = useTranslation()
+  const current = useEditorStore(({ piece }) => piece.current)
+  const { removeSection } = useEditorStore.getState()
+  // The second tap must mean the section that the first one named.
+  const { armed, tap } = useTwoTap()
+  const isArmed = armed === current
+  const text = isArmed
+    ? t('editor.sections.deleteConfirm')
+    : t('editor.sections.delete', { name: current })
+  return (
+    <Button
+      size="small"
+      className={joinClasses('section-delete', isArmed && 'is-armed')}
+      aria-label={text}
+      title={text}
+      onClick={() => tap(current, true, () => removeSection(current))}
+    >
+      <IkonSil /> <span>{text}</span>
+    </Button>
+  )
+}
+
+function PlayOrder() {
+  const { t } = useTranslation()
+  const letters = useLetters()
+  const order = useEditorStore(({ piece }) => piece.order)
+  const playing = usePlayingIndex()
+  const { removeFromOrder, appendToOrder } = useEditorStore.getState()
+  return (
+    <div className="order">
+      <span>{`${t('editor.sections.order')}:`}</span>
+      {order.map((letter, index) => (
+        <button
+          key={index}
+          type="button"
+          className={joinClasses('order-chip', index === playing && 'is-playing')}
+          title={t('editor.sections.removeFromOrder')}
+          onClick={() => removeFromOrder(index)}
+        >
+          {letter}
+        </button>
+      ))}
+      {order.length < MAX_ORDER_LENGTH &&
+        letters.map((letter) => (
+          <button
+            key={letter}
+            type="button"
+            className="order-chip order-add"
+            onClick={() => appendToOrder(letter)}
+          >
+            {t('editor.sections.append', { name: letter })}
+          </button>
+        ))}
+    </div>
+  )
+}
+
+/** Adds and removes sections, and puts them in the order in which the piece plays. */
+export function SectionTools() {
+  const { t } = useTranslation()
+  const count = useLetters().length
+  const { addSection } = useEditorStore.getState()
+  return (
+    <>
+      {count < SECTION_LETTERS.length && (
+        <Button isQuiet size="small" className="section-add" onClick={addSection}>
+          {t('editor.sections.add')}
+        </Button>
+      )}
+      {count > 1 && <DeleteSection />}
+      <PlayOrder />
+    </>
+  )
+}
+
+/** Plays the sections in their order, once. */
+export function PlayPiece({ onToggle }: { onToggle: () => void }) {
+  return (
+    <PlayButton
+      mode="sequence"
+      play="editor.sections.playPiece"
+      stop="editor.sections.stopPiece"
+      className="section-play"
+      onToggle={onToggle}
+    />
+  )
+}
+
+export function SectionBar({ onToggleSequencePlay }: { onToggleSequencePlay: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <section className="section-bar" aria-label={t('editor.sections.barLabel')}>
+      <SectionTabs />
+      <SectionTools />
+      <PlayPiece onToggle={onToggleSequencePlay} />
+    </section>
+  )
+}

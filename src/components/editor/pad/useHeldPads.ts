@@ -1,0 +1,106 @@
+import { PAD_KEYS } from '@tuvo/theory'
+import {
+  type MouseEvent,
+  type PointerEvent as ReactPointerEvent,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react'
+import { isEditableField } from '../../../platform'
+
+const CLICK_MS = 250
+const WATCHED = ['keydown', 'keyup', 'pointerup', 'pointercancel', 'blur']
+
+interface PadReports {
+  onPadDown: (p: number) => void
+  onPadUp: (p: number) => void
+}
+
+function isTyping(target: EventTarget | null): boolean {
+  // A list keeps the focus after a choice; the child plays on all the same.
+  return isEditableField(target as Element) && !(target instanceof HTMLSelectElement)
+}
+
+/** Which pad a key plays: letters of the middle row, or digits. */
+function padOfKey(key: string): number {
+  const letter = (PAD_KEYS as readonly string[]).indexOf(key.toLowerCase())
+  return letter >= 0 ? letter : ['1', '2', '3', '4', '5', '6', '7', '8'].indexOf(key)
+}
+
+function pointerHolder({ pointerId }: { pointerId: number }): string {
+  return `pointer ${pointerId}`
+}
+
+/**
+ * The pitches that fingers and keys hold down. Every press that was reported is released too, even
+ * if its pad has gone, the window has lost the focus, or the key comes up over a text field.
+ */
+export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: PadReports) {
+  /** Who holds which pitch. */
+  const [holders] = useState(() => new Map<string, number>())
+  const [held, setHeld] = useState<readonly number[]>([])
+
+  const press = (holder: string, p: number) => {
+    onPadDown(p)
+    holders.set(holder, p)
+    setHeld([...holders.values()])
+  }
+  const release = (holder: string) => {
+    const p = holders.get(holder)
+    if (p === undefined) return false
+    onPadUp(p)
+    holders.delete(holder)
+    setHeld([...holders.values()])
+    return true
+  }
+
+  const releaseAll = () => {
+    for (const holder of [...holders.keys()]) release(holder)
+  }
+  const pressKey = (event: KeyboardEvent) => {
+    const p = keyed[padOfKey(event.key)]
+    // The release of a key that is pressed with one of these is not always told.
+    const isCommand = event.ctrlKey || event.metaKey || event.altKey
+    if (p === undefined || isCommand || isTyping(event.target)) return false
+    if (!event.repeat) press(event.code, p)
+    return true
+  }
+
+  const react = useEffectEvent((event: Event) => {
+    const isTaken =
+      event instanceof KeyboardEvent
+        ? event.type === 'keydown'
+          ? pressKey(event)
+          : release(event.code)
+        : event instanceof PointerEvent
+          ? release(pointerHolder(event))
+          : releaseAll()
+    if (isTaken) event.preventDefault()
+  })
+  const leave = useEffectEvent(releaseAll)
+
+  useEffect(() => {
+    const listener = (event: Event) => react(event)
+    for (const type of WATCHED) window.addEventListener(type, listener)
+    return () => {
+      for (const type of WATCHED) window.removeEventListener(type, listener)
+      leave()
+    }
+  }, [])
+
+  const padProps = (p: number) => ({
+    onPointerDown(event: ReactPointerEvent<HTMLElement>) {
+      if (event.button !== 0) return
+      event.preventDefault()
+      press(pointerHolder(event), p)
+      event.currentTarget.setPointerCapture(event.pointerId)
+    },
+    onClick({ detail }: MouseEvent) {
+      // Only Enter, Space and screen readers click without a pointer.
+      if (detail > 0) return
+      press('click', p)
+      setTimeout(() => release('click'), CLICK_MS)
+    },
+  })
+  return { held, padProps }
+}

@@ -1,0 +1,94 @@
+import { type PiecePlayback, type PlayMode, playPiece, type SynthVoice } from '@tuvo/dsp'
+import type { SoundPlayer } from '../../../audio'
+import { useEditorStore } from '../../../store/editor'
+import { type PadPress, recordPadPress, recordPadRelease } from './recording'
+
+export interface EditorSound {
+  /** Stops what plays in this mode, else starts it. */
+  toggle(mode: PlayMode): void
+  preview(p: number): void
+  padDown(p: number): void
+  padUp(p: number): void
+}
+
+const editor = useEditorStore.getState
+
+function isRecording(): boolean {
+  const { isPlaying, playMode, recordMode } = editor()
+  return isPlaying && playMode === 'loop' && recordMode
+}
+
+function reportStopped(): void {
+  editor().setPlaybackState({ isPlaying: false, currentPlayStep: 0 })
+}
+
+/** Plays the open piece and the pads, and writes down what the pads play while recording. */
+export function makeEditorSound(player: SoundPlayer): EditorSound {
+  const heldVoices = new Map<number, SynthVoice>()
+  const presses = new Map<number, PadPress>()
+  let playback: PiecePlayback | null = null
+
+  const start = (mode: PlayMode) => {
+    player.stop()
+    const synth = player.instruments?.synth
+    if (!synth) return
+    // The piece and the click are read at every step: what the child changes is heard at once.
+    const started = playPiece(synth, {
+      mode,
+      getPiece: () => editor().piece,
+      isClickEnabled: () => editor().clickEnabled,
+      onStep: ({ step, section, orderIndex }) =>
+        editor().setPlaybackState({
+          currentPlayStep: step,
+          currentPlaySection: section,
+          currentPlayOrderIndex: orderIndex,
+        }),
+      onEnd: reportStopped,
+    })
+    playback = started
+    player.onHalt(() => {
+      started.stop()
+      reportStopped()
+    })
+    editor().setPlaybackState({
+      isPlaying: true,
+      playMode: mode,
+      currentPlayStep: 0,
+      currentPlaySection: editor().piece.current,
+      currentPlayOrderIndex: 0,
+    })
+  }
+
+  const record = (p: number, { currentTime, outputLatency }: AudioContext) => {
+    const step = playback?.scheduler.nearestStepAt(currentTime, outputLatency || 0) ?? 0
+    const { piece, press } = recordPadPress(editor().piece, p, step, currentTime)
+    presses.set(p, press)
+    editor().resetPiece(piece)
+  }
+
+  return {
+    toggle(mode) {
+      const { isPlaying, playMode } = editor()
+      if (isPlaying && playMode === mode) player.stop()
+      else start(mode)
+    },
+    preview: (p) => player.touch(p, editor().piece.pitchSystem),
+    padDown(p) {
+      const touches = player.instruments?.touches
+      if (!touches) return
+      touches.releaseVoice(heldVoices.get(p))
+      heldVoices.set(p, touches.triggerPitch(p, editor().piece.pitchSystem))
+      if (isRecording()) record(p, touches.graph.ctx as AudioContext)
+    },
+    padUp(p) {
+      const touches = player.instruments?.touches
+      if (!touches) return
+      touches.releaseVoice(heldVoices.get(p))
+      heldVoices.delete(p)
+      const press = presses.get(p)
+      presses.delete(p)
+      if (press && isRecording())
+        editor().resetPiece(recordPadRelease(editor().piece, press, touches.graph.ctx.currentTime))
+    },
+  }
+}

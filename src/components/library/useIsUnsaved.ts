@@ -1,0 +1,10 @@
+import { pieceHasNotes, saveSignature } from '@tuvo/kiremo'
+import { useDeferredValue, useMemo } from 'react'
+import { useEditorStore } from '../../store/editor'
+
+/** Whether the open piece holds more than the library. Comparing may wait; the stones may not. */
+export function useIsUnsaved(): boolean {
+  const piece = useDeferredValue(useEditorStore((state) => state.piece))
+  const savedSig = useEditorStore((state) => state.savedSig)
+  return useMemo(() => pieceHasNotes(piece) && saveSignature(piece) !== savedSig, [piece, savedSig])
+}
