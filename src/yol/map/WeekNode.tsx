@@ -31,7 +31,10 @@ function discFace(n: number, status: WeekState): ReactNode {
 
 function WeekDisc({ n, status }: Pick<WeekNodeProps, 'n' | 'status'>) {
   return (
-    <span className={stoneClass(weekColorDegree(n), { plaka: false, ek: 'week-disc' })}>
+    <span
+      className={stoneClass(weekColorDegree(n), { plaka: false, ek: 'week-disc' })}
+      aria-hidden="true"
+    >
       {discFace(n, status)}
       {status === 'done' && (
         <span className="week-done">
