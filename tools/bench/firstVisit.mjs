@@ -1,8 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { run } from '../install.mjs'
-import { serve } from '../serve.mjs'
+import { withBuiltApp } from '../builtApp.mjs'
 
 const SLOWER = 4
 const VISITS = 5
@@ -35,22 +31,20 @@ async function visit(browser, address) {
   return time
 }
 
-export default async function firstVisit(browser) {
-  const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
-  run('npx', ['vite', 'build', '--logLevel', 'error', '--outDir', folder, '--emptyOutDir'])
-  const address = await serve(0, folder)
-  const results = []
-  for (const [name, query] of [
-    ['welcome', '?splash=1'],
-    ['menu', '#menu'],
-    ['editor', '#editor'],
-  ]) {
-    const times = []
-    for (let count = 0; count < VISITS; count += 1)
-      times.push(await visit(browser, address + query))
-    const median = times.sort((a, b) => a - b)[Math.floor(VISITS / 2)]
-    results.push([`First visit, ${SLOWER} times slower, ${name}`, `${Math.round(median)} ms`])
-  }
-  rmSync(folder, { recursive: true })
-  return results
+export default function firstVisit(browser) {
+  return withBuiltApp(async (address) => {
+    const results = []
+    for (const [name, query] of [
+      ['welcome', '?splash=1'],
+      ['menu', '#menu'],
+      ['editor', '#editor'],
+    ]) {
+      const times = []
+      for (let count = 0; count < VISITS; count += 1)
+        times.push(await visit(browser, address + query))
+      const median = times.sort((a, b) => a - b)[Math.floor(VISITS / 2)]
+      results.push([`First visit, ${SLOWER} times slower, ${name}`, `${Math.round(median)} ms`])
+    }
+    return results
+  })
 }

@@ -2,19 +2,6 @@ import { MAIN_LEVELS } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
-import { IkonUyari } from '../../ikon'
-
-/** Says that the level does not show every stone of the piece. */
-function HiddenNotes() {
-  const { t } = useTranslation()
-  const count = useEditorStore((state) => state.hiddenNoteCount)
-  if (count === 0) return null
-  return (
-    <p className="level-hidden" role="status">
-      <IkonUyari /> {t('editor.grid.hiddenNotes', { count })}
-    </p>
-  )
-}
 
 export function LevelBar() {
   const { t } = useTranslation()
@@ -30,7 +17,6 @@ export function LevelBar() {
           </span>
         </Button>
       ))}
-      <HiddenNotes />
     </nav>
   )
 }

@@ -10,19 +10,17 @@ export function ViewSwitch() {
   const pitchSystem = useEditorStore(({ piece }) => piece.pitchSystem)
   const hasStaff = staffAvailability(level, pitchSystem).available
   return (
-    <div className="view-switch">
-      <ChoiceGroup
-        label={t('editor.view.label')}
-        size="small"
-        layout="close"
-        choices={EDITOR_VIEWS.filter((value) => hasStaff || value !== 'staff').map((value) => ({
-          value,
-          label: t(`editor.view.${value}`),
-        }))}
-        value={view}
-        onChoose={useEditorStore.getState().setView}
-      />
-      {!hasStaff && level === 'kutu' && <p className="g-hint">{t('staff.offInKutu')}</p>}
-    </div>
+    <ChoiceGroup
+      className="view-switch"
+      label={t('editor.view.label')}
+      size="small"
+      layout="close"
+      choices={EDITOR_VIEWS.filter((value) => hasStaff || value !== 'staff').map((value) => ({
+        value,
+        label: t(`editor.view.${value}`),
+      }))}
+      value={view}
+      onChoose={useEditorStore.getState().setView}
+    />
   )
 }

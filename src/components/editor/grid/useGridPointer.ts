@@ -23,6 +23,19 @@ export function toggleNote({ p, step }: GridPlace, onPreviewPitch?: (p: number) 
   return true
 }
 
+const SCROLL_BEGINS_MS = 150
+
+/** A finger that turns out to scroll the page meant no stone: its change is taken back. */
+function undoIfScrolling(): void {
+  const forget = () => document.removeEventListener('scroll', takeBack, true)
+  const takeBack = () => {
+    forget()
+    useEditorStore.getState().undo()
+  }
+  document.addEventListener('scroll', takeBack, true)
+  setTimeout(forget, SCROLL_BEGINS_MS)
+}
+
 /** Tapping places and removes stones; pulling on makes a fresh stone longer. */
 export function useGridPointer(
   cells: RefObject<HTMLElement | null>,
@@ -30,28 +43,30 @@ export function useGridPointer(
   steps: number,
   onPreviewPitch?: (p: number) => void,
 ) {
-  /** The fresh stone under each finger. */
-  const pulled = useRef(new Map<number, GridPlace>())
-  const letGo = ({ pointerId }: PointerEvent) => pulled.current.delete(pointerId)
+  /** What each finger that is down has touched. */
+  const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
 
   return {
-    onPointerDown(event: PointerEvent<HTMLElement>) {
-      if (event.button !== 0 || !cells.current) return
-      const { clientX, clientY, pointerId, currentTarget } = event
+    onPointerDown({ button, clientX, clientY, pointerId, currentTarget }: PointerEvent<Element>) {
+      if (button !== 0 || !cells.current) return
       const box = cells.current.getBoundingClientRect()
       const place = placeAt(clientX, clientY, box, rows, steps)
-      if (!place || !toggleNote(place, onPreviewPitch)) return
-      pulled.current.set(pointerId, place)
+      if (!place) return
+      touched.current.set(pointerId, { ...place, isFresh: toggleNote(place, onPreviewPitch) })
       currentTarget.setPointerCapture(pointerId)
     },
     onPointerMove({ pointerId, clientX }: PointerEvent) {
-      const place = pulled.current.get(pointerId)
+      const stone = touched.current.get(pointerId)
       const box = cells.current?.getBoundingClientRect()
-      if (!place || !box?.width) return
-      const length = lengthTo(clientX, place.step, box, steps)
-      useEditorStore.getState().extendNote(place.p, place.step, length)
+      if (!stone?.isFresh || !box?.width) return
+      const length = lengthTo(clientX, stone.step, box, steps)
+      useEditorStore.getState().extendNote(stone.p, stone.step, length)
     },
-    onPointerUp: letGo,
-    onPointerCancel: letGo,
+    onPointerUp({ pointerId }: PointerEvent) {
+      touched.current.delete(pointerId)
+    },
+    onPointerCancel({ pointerId }: PointerEvent) {
+      if (touched.current.delete(pointerId)) undoIfScrolling()
+    },
   }
 }

@@ -1,0 +1,20 @@
+import { useTranslation } from 'react-i18next'
+import { useEditorStore } from '../../store/editor'
+import { IkonUyari } from '../ikon'
+
+/** What the chosen level leaves out, said under the board, where it moves nothing. */
+export function LevelNotes() {
+  const { t } = useTranslation()
+  const hiddenCount = useEditorStore((state) => state.hiddenNoteCount)
+  const level = useEditorStore(({ piece }) => piece.level)
+  return (
+    <div className="level-notes" role="status">
+      {hiddenCount > 0 && (
+        <p>
+          <IkonUyari /> {t('editor.grid.hiddenNotes', { count: hiddenCount })}
+        </p>
+      )}
+      {level === 'kutu' && <p>{t('staff.offInKutu')}</p>}
+    </div>
+  )
+}
