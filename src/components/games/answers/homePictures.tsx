@@ -1,0 +1,55 @@
+import { Fir, House, Sign, Tree } from '@tuvo/ui/drawing/toys'
+import type { ComponentType } from 'react'
+
+interface PlaceProps {
+  toy: ComponentType
+  x: number
+  y: number
+  size: number
+}
+
+function Place({ toy: Toy, x, y, size }: PlaceProps) {
+  return (
+    <g transform={`translate(${x} ${y}) scale(${size})`}>
+      <Toy />
+    </g>
+  )
+}
+
+const land = 'M-90 112Q60 84 130 96T250 92T380 100T520 92V160H-90Z'
+
+/** A field with a path of dots. */
+function Field({ path }: { path: string }) {
+  return (
+    <>
+      <path d={land} fill="var(--g-land-2)" />
+      <path
+        d={path}
+        fill="none"
+        stroke="var(--g-wall)"
+        strokeWidth={9}
+        strokeLinecap="round"
+        strokeDasharray="0 18"
+      />
+    </>
+  )
+}
+
+/** The path has come home. */
+export const homePicture = (
+  <>
+    <Field path="M-58 140Q20 112 96 116" />
+    <Place toy={House} x={132} y={122} size={1.75} />
+    <Place toy={Tree} x={206} y={122} size={1.1} />
+  </>
+)
+
+/** The path goes on, past a signpost. */
+export const awayPicture = (
+  <>
+    <Field path="M-58 136Q80 104 130 122T236 112T330 124T430 112T520 116" />
+    <Place toy={Sign} x={74} y={112} size={1.5} />
+    <Place toy={Fir} x={196} y={98} size={0.8} />
+    <Place toy={Fir} x={172} y={104} size={0.6} />
+  </>
+)

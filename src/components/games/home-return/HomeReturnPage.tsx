@@ -1,0 +1,99 @@
+import { degreeRows, type HomeAnswer } from '@tuvo/kiremo'
+import { Stand } from '@tuvo/ui/drawing/zunu'
+import { useTranslation } from 'react-i18next'
+import { LessonReturnChip } from '../../menu/LessonReturnChip'
+import { PageNav } from '../../menu/PageNav'
+import { Zunu3D } from '../../menu/Zunu3D'
+import { HomeReference } from './HomeReference'
+import { HomeRound } from './HomeRound'
+import { type HomeReturnGame, useHomeReturn } from './useHomeReturn'
+import './home-return.css'
+
+/** The learning path reads both numbers from here. */
+function Score({ correct, total }: HomeReturnGame['score']) {
+  const { t } = useTranslation()
+  return (
+    <p className="home-score" data-testid="game-score" data-correct={correct} data-total={total}>
+      <span>{t('games.homeReturn.scoreLabel')}</span> <strong>{correct}</strong>
+      <small> / {total}</small>
+    </p>
+  )
+}
+
+function poseOf({ tune, answer, soundingNote }: HomeReturnGame) {
+  const isAsked = tune && !answer && soundingNote < 0
+  return isAsked ? 'pointing' : 'listening'
+}
+
+function Mascot({ game }: { game: HomeReturnGame }) {
+  const { t } = useTranslation()
+  const { isCorrect } = game
+  const says = isCorrect === undefined ? 'prompt' : isCorrect ? 'correct' : 'wrong'
+  return (
+    <div className="home-mascot">
+      <Stand>
+        <Zunu3D
+          size={150}
+          mood={isCorrect ? 'cheer' : 'idle'}
+          pose={isCorrect ? undefined : poseOf(game)}
+          title={t('mascot.label')}
+        />
+      </Stand>
+      <p className="g-bubble">{t(`games.homeReturn.${says}`)}</p>
+    </div>
+  )
+}
+
+/** The game inside a lesson step, whose screen has its own mascot and way back. */
+function LessonGame() {
+  const { t } = useTranslation()
+  const game = useHomeReturn()
+  return (
+    <section className="rv-page home-game is-embedded" data-testid="home-return-page">
+      <PageNav embedded title={t('games.homeReturn.title')} right={<Score {...game.score} />} />
+      <div className="home-stage">
+        <HomeRound game={game} onAnswer={game.giveAnswer} />
+        <HomeReference scaleId={game.scaleId} />
+      </div>
+    </section>
+  )
+}
+
+function OwnScreen({ seed }: { seed?: number }) {
+  const { t } = useTranslation()
+  const game = useHomeReturn(seed)
+  const { level, scaleId } = game
+  const degrees = degreeRows(level, scaleId).map((row) => row.degree)
+  const answer = (given: HomeAnswer) => {
+    game.giveAnswer(given)
+  }
+  return (
+    <main className="rv-page home-game" data-testid="home-return-page">
+      <LessonReturnChip />
+      <PageNav
+        title={t('games.homeReturn.title')}
+        sub={t('games.homeReturn.rowsLine', {
+          level: t(`editor.levels.${level}.name`),
+          degrees: degrees.join(' · '),
+        })}
+        right={<Score {...game.score} />}
+      />
+      <div className="home-stage">
+        <Mascot game={game} />
+        <HomeRound game={game} onAnswer={answer} />
+        <HomeReference scaleId={scaleId} />
+      </div>
+    </main>
+  )
+}
+
+interface HomeReturnPageProps {
+  /** The same seed gives the same tunes. */
+  seed?: number
+  embedded?: boolean
+}
+
+/** "Did it come home?": a tune of four notes, and whether its last one is the home note. */
+export default function HomeReturnPage({ seed, embedded = false }: HomeReturnPageProps) {
+  return embedded ? <LessonGame /> : <OwnScreen seed={seed} />
+}
