@@ -20,7 +20,7 @@ export function parsePercent(text: string | null | undefined): number | undefine
   return digits === undefined ? undefined : Number(digits)
 }
 
-interface Score {
+export interface Score {
   correct: number
   total: number
 }

@@ -1,0 +1,12 @@
+import { lazy, Suspense } from 'react'
+
+const HomeReturnPage = lazy(() => import('../../../components/games/home-return/HomeReturnPage'))
+
+/** The home game inside a lesson step, with tunes of its own. */
+export function EmbeddedHomeGame() {
+  return (
+    <Suspense>
+      <HomeReturnPage embedded />
+    </Suspense>
+  )
+}
