@@ -1,57 +1,14 @@
 import { readFileSync } from 'node:fs'
 import { expect, type Page, test } from '@playwright/test'
+import { isClick, listen, pitchOf } from './ears'
 
-interface Tone {
-  hz: number
-  time: number
-}
-
-interface Ears {
-  /** Every triangle wave that was started, by its audio time. */
-  tones: Tone[]
-  /** How loud a frequency sounds now, in decibels. */
-  loudness(hz: number): number
-}
-
-declare global {
-  interface Window {
-    ears: Ears
-  }
-}
-
-/** Lets the test hear what the page sends to the speakers. */
-async function listen(page: Page) {
-  await page.addInitScript(() => {
-    const tones: Tone[] = []
-    const { start } = OscillatorNode.prototype
-    OscillatorNode.prototype.start = function (time = 0) {
-      if (this.type === 'triangle') tones.push({ hz: this.frequency.value, time })
-      start.call(this, time)
-    }
-    const { createDynamicsCompressor } = AudioContext.prototype
-    AudioContext.prototype.createDynamicsCompressor = function () {
-      const limiter = createDynamicsCompressor.call(this)
-      const analyser = this.createAnalyser()
-      analyser.fftSize = 8192
-      analyser.smoothingTimeConstant = 0
-      limiter.connect(analyser)
-      window.ears.loudness = (hz) => {
-        const bands = new Float32Array(analyser.frequencyBinCount)
-        analyser.getFloatFrequencyData(bands)
-        return bands[Math.round((hz * analyser.fftSize) / analyser.context.sampleRate)]
-      }
-      return limiter
-    }
-    window.ears = { tones, loudness: () => Number.NEGATIVE_INFINITY }
-  })
+async function openSoundTest(page: Page) {
+  await listen(page)
   await page.goto('/#ses-test')
 }
 
-const isClick = ({ hz }: Tone) => hz === 880 || hz === 1320
-const pitchOf = ({ hz }: Tone) => Math.round(69 + 12 * Math.log2(hz / 440))
-
 test('the demo plays in steady time and follows its settings', async ({ page }) => {
-  await listen(page)
+  await openSoundTest(page)
   const play = page.getByTestId('audio-test-play')
   const tonesBegun = (count: number) =>
     page.waitForFunction((least) => window.ears.tones.length >= least, count)
@@ -78,7 +35,7 @@ test('the demo plays in steady time and follows its settings', async ({ page }) 
 })
 
 test('two held pads sound together until they are released', async ({ page }) => {
-  await listen(page)
+  await openSoundTest(page)
   const pads = [page.getByTestId('audio-pad-1'), page.getByTestId('audio-pad-5')]
   const loudness = () => page.evaluate(() => [261.6, 392].map(window.ears.loudness))
   for (const pad of pads) await pad.dispatchEvent('pointerdown')

@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test'
+
+export interface Tone {
+  hz: number
+  time: number
+}
+
+interface Ears {
+  /** Every triangle wave that was started, by its audio time. */
+  tones: Tone[]
+  /** How loud a frequency sounds now, in decibels. */
+  loudness(hz: number): number
+}
+
+declare global {
+  interface Window {
+    ears: Ears
+  }
+}
+
+/** Lets the test hear what the page sends to the speakers. Call it before the page opens. */
+export async function listen(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const tones: Tone[] = []
+    const { start } = OscillatorNode.prototype
+    OscillatorNode.prototype.start = function (time = 0) {
+      if (this.type === 'triangle') tones.push({ hz: this.frequency.value, time })
+      start.call(this, time)
+    }
+    const { createDynamicsCompressor } = AudioContext.prototype
+    AudioContext.prototype.createDynamicsCompressor = function () {
+      const limiter = createDynamicsCompressor.call(this)
+      const analyser = this.createAnalyser()
+      analyser.fftSize = 8192
+      analyser.smoothingTimeConstant = 0
+      limiter.connect(analyser)
+      window.ears.loudness = (hz) => {
+        const bands = new Float32Array(analyser.frequencyBinCount)
+        analyser.getFloatFrequencyData(bands)
+        return bands[Math.round((hz * analyser.fftSize) / analyser.context.sampleRate)]
+      }
+      return limiter
+    }
+    window.ears = { tones, loudness: () => Number.NEGATIVE_INFINITY }
+  })
+}
+
+export const isClick = ({ hz }: Tone) => hz === 880 || hz === 1320
+export const pitchOf = ({ hz }: Tone) => Math.round(69 + 12 * Math.log2(hz / 440))
