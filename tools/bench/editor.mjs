@@ -85,9 +85,9 @@ function storeDraft(piece) {
 }
 
 /** Touches cells here and there: each first touch places a stone, the next takes it away. */
-async function touchCells(page) {
+async function touchCells(page, touches) {
   const cells = await page.locator('.board-steps').boundingBox()
-  for (let count = 0; count < TOUCHES; count += 1) {
+  for (let count = 0; count < touches; count += 1) {
     const step = (Math.floor(count / 2) * 5) % STEPS
     const row = 4 + (step % 3)
     const x = cells.x + ((step + 0.5) * cells.width) / STEPS
@@ -112,6 +112,10 @@ async function measure(browser, address) {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
 
+  await page.waitForTimeout(1000)
+  await touchCells(page, 2)
+  const [first] = await page.evaluate(() => window.seen.touches)
+
   await page.locator('.section-play').click()
   await page.waitForTimeout(1000)
   const before = await page.evaluate(() => window.seen.frames.length)
@@ -122,19 +126,20 @@ async function measure(browser, address) {
   await page.evaluate(() => {
     window.seen.touches = []
   })
-  await touchCells(page)
+  await touchCells(page, TOUCHES)
   const { touches } = await page.evaluate(() => window.seen)
   await page.close()
   const sounded = touches.filter(({ sound }) => sound !== undefined)
   const shown = touches.filter(({ isInNextFrame }) => isInNextFrame)
   return [
+    ['The first touch to sound', `${first.sound.toFixed(1)} ms`],
     ['Touch to sound', spread(sounded.map(({ sound }) => sound))],
     ['Touch to paint', spread(touches.map(({ paint }) => paint))],
     ['Touches that show in the next frame', `${shown.length} of ${touches.length}`],
     ['Frames while playing', spread(gaps)],
     ['Frames over 33 ms', `${gaps.filter((gap) => gap > 34).length} of ${gaps.length}`],
     ['Sounds that came late', `${lateSounds}`],
-  ].map(([what, result]) => [`Largest piece playing, ${SLOWER} times slower: ${what}`, result])
+  ].map(([what, result]) => [`Largest piece, ${SLOWER} times slower: ${what}`, result])
 }
 
 export default function editor(browser) {

@@ -1,0 +1,129 @@
+import { createPiece, firstPiece, type Piece, placeNote } from '@tuvo/kiremo'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../../i18n'
+import { useEditorStore } from '../../../store/editor'
+import { useBorrowedEditor } from '../useBorrowedEditor'
+import { Grid } from './Grid'
+
+const store = useEditorStore.getState
+const grid = () => page.getByRole('grid')
+const melody = () =>
+  store().piece.sections[store().piece.current]!.melody.map(({ p, step, len }) => [p, step, len])
+
+/** Sends a pointer to the middle of a cell; rows count from the top. */
+function point(type: string, row: number, step: number, pointerId = 1) {
+  const sheet = grid().element()
+  const cells = sheet.querySelector('.board-steps')!.getBoundingClientRect()
+  const rows = sheet.querySelectorAll('.board-row').length
+  const clientX = cells.left + ((step + 0.5) * cells.width) / store().piece.time.cycleSteps
+  const clientY = cells.top + ((row + 0.5) * cells.height) / rows
+  sheet.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId, clientX, clientY }))
+}
+
+beforeAll(async () => {
+  await initI18n('tr')
+  // Made-up pointers can't be captured.
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue()
+})
+beforeEach(() => {
+  store().resetPiece(createPiece({ level: 'satir' }))
+  store().setCoverNotes(false)
+})
+
+test('a stone is placed, pulled longer and shorter, and taken away', async () => {
+  const onPreviewPitch = vi.fn()
+  await render(<Grid onPreviewPitch={onPreviewPitch} />)
+  point('pointerdown', 4, 2)
+  expect(melody()).toEqual([[60, 2, 1]])
+  point('pointermove', 4, 9, 2)
+  for (const step of [3, 5, 4, 0]) point('pointermove', 4, step)
+  expect(melody()).toEqual([[60, 2, 1]])
+  expect(store().undoStack).toHaveLength(5)
+  point('pointermove', 4, 4)
+  point('pointerup', 4, 4)
+  point('pointermove', 4, 9)
+  expect(melody()).toEqual([[60, 2, 3]])
+  point('pointerdown', 4, 4)
+  expect(melody()).toEqual([])
+  expect(onPreviewPitch.mock.calls).toEqual([[60]])
+})
+
+test('a finger that scrolls the page leaves the piece as it was', async () => {
+  await render(<Grid />)
+  point('pointerdown', 0, 0)
+  point('pointercancel', 0, 0)
+  document.dispatchEvent(new Event('scroll'))
+  expect(melody()).toEqual([])
+  point('pointerdown', 0, 1)
+  point('pointercancel', 0, 1)
+  expect(melody()).toEqual([[67, 1, 1]])
+})
+
+test('the keys do all that a finger does', async () => {
+  await render(<Grid />)
+  ;(grid().element() as HTMLElement).focus()
+  await userEvent.keyboard('{ArrowLeft}{ArrowDown}{ArrowUp} ')
+  expect(melody()).toEqual([[62, 15, 1]])
+  await userEvent.keyboard('{ArrowRight}{Enter}{Shift>}{ArrowRight}{ArrowRight}{/Shift}')
+  expect(melody()[0]).toEqual([62, 0, 3])
+  await expect
+    .element(page.getByRole('gridcell', { selected: true, includeHidden: true }))
+    .toHaveAccessibleName(/2\. derece, 1\. adım, 3 adım$/)
+  await userEvent.keyboard('{ArrowRight}{Delete}')
+  expect(melody()).toEqual([[62, 15, 1]])
+  // The row of the focus goes: the keys start again at the lowest.
+  store().setLevel('kutu')
+  await expect.poll(() => grid().element().querySelectorAll('.board-row').length).toBe(3)
+  await userEvent.keyboard(' ')
+  expect(melody()[0]).toEqual([60, 0, 1])
+})
+
+test('an answer is shown with its marks and cannot be changed', async () => {
+  store().resetPiece(firstPiece())
+  const before = melody()
+  const marks = [
+    { p: 60, step: 0, correct: true },
+    { p: 64, step: 2, correct: false },
+    { p: 64, step: 7, correct: false },
+  ]
+  await render(<Grid review={{ marks, ghosts: [{ p: 62, step: 1, len: 2 }] }} />)
+  await expect.element(grid()).toHaveAttribute('aria-readonly', 'true')
+  expect(page.getByRole('img', { name: 'doğru' }).elements()).toHaveLength(1)
+  expect(page.getByRole('img', { name: 'yanlış' }).elements()).toHaveLength(1)
+  await expect.element(page.getByRole('gridcell', { name: 'kaçan taş' })).toBeVisible()
+  point('pointerdown', 0, 0)
+  ;(grid().element() as HTMLElement).focus()
+  await userEvent.keyboard(' ')
+  expect(melody()).toEqual(before)
+})
+
+function Borrower({ piece }: { piece: Piece }) {
+  return useBorrowedEditor(piece) ? <Grid /> : null
+}
+
+test('the cover refuses every stone of the own piece, but none of a borrowed one', async () => {
+  store().setCoverNotes(true)
+  const own = await render(<Grid />)
+  point('pointerdown', 0, 0)
+  expect(melody()).toEqual([])
+  await own.unmount()
+
+  await render(<Borrower piece={createPiece({ level: 'kutu' })} />)
+  await expect.element(grid()).toBeVisible()
+  point('pointerdown', 0, 0)
+  expect(melody()).toEqual([[67, 0, 1]])
+})
+
+test('screens that borrow the editor one after another give the own piece back', async () => {
+  const own = placeNote(createPiece({ title: 'Benim' }), { p: 60, step: 0, len: 1 })
+  store().resetPiece(own)
+  const titled = (title: string) => <Borrower key={title} piece={createPiece({ title })} />
+  const screen = await render(titled('Bir'))
+  expect(store().piece.title).toBe('Bir')
+  await screen.rerender(titled('İki'))
+  expect(store().piece.title).toBe('İki')
+  await screen.unmount()
+  expect(store().piece).toBe(own)
+})

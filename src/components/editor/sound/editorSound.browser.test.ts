@@ -1,0 +1,35 @@
+import { createPiece } from '@tuvo/kiremo'
+import { afterEach, expect, test } from 'vitest'
+import { SoundPlayer } from '../../../audio'
+import { useEditorStore } from '../../../store/editor'
+import { makeEditorSound } from './editorSound'
+
+const store = useEditorStore.getState
+const player = new SoundPlayer()
+const sound = makeEditorSound(player)
+const heldVoices = () => player.instruments!.touches.getActiveVoiceCount()
+
+afterEach(() => player.stop())
+
+test('a second press of a held pad leaves no voice behind', () => {
+  sound.padDown(60)
+  sound.padDown(60)
+  expect(heldVoices()).toBe(1)
+  sound.padUp(60)
+  expect(heldVoices()).toBe(0)
+})
+
+test('one way of playing replaces the other, and only the loop records', async () => {
+  store().resetPiece(createPiece())
+  store().setRecordMode(true)
+  const play = (mode: 'loop' | 'sequence') => {
+    sound.toggle(mode)
+    sound.padDown(60)
+    sound.padUp(60)
+    return [store().isPlaying, store().playMode, store().piece.sections.A!.melody.length]
+  }
+  expect(play('sequence')).toEqual([true, 'sequence', 0])
+  expect(play('loop')).toEqual([true, 'loop', 1])
+  sound.toggle('loop')
+  expect(store().isPlaying).toBe(false)
+})
