@@ -18,6 +18,7 @@ interface ChoiceGroupProps<Value extends string> {
   size?: 'small' | 'large'
   /** In a row, below each other, or close together like tabs. */
   layout?: 'row' | 'list' | 'close'
+  disabled?: boolean
   className?: string
 }
 
@@ -30,6 +31,7 @@ export function ChoiceGroup<Value extends string>({
   labelledBy,
   size,
   layout = 'row',
+  disabled,
   className,
 }: ChoiceGroupProps<Value>) {
   return (
@@ -45,6 +47,7 @@ export function ChoiceGroup<Value extends string>({
           key={choice.value}
           size={size}
           aria-pressed={choice.value === value}
+          disabled={disabled}
           data-testid={choice.testId}
           onClick={() => onChoose(choice.value)}
         >

@@ -1,0 +1,119 @@
+import { activityItemCount, type LiveActivity } from '@tuvo/lessons'
+import { create } from 'zustand'
+import { isCloudError } from '../cloud'
+
+/** An activity that has reached the student. */
+export interface InboxEntry {
+  activity: LiveActivity
+  /** The teacher takes no more answers. */
+  closed: boolean
+  /** An answer was sent. */
+  submitted: boolean
+  /** Not opened yet. */
+  isNew: boolean
+}
+
+/** The percent of each question or round; null for one that was not answered. */
+export type Percents = (number | null)[]
+
+export interface LiveResult {
+  t: 'result'
+  activityId: string
+  studentCode: string
+  percents: Percents
+}
+
+/** The way to the teacher. */
+export interface LiveTransport {
+  send(message: LiveResult): Promise<void>
+}
+
+/** The student's way through one activity. */
+export interface LiveRun {
+  /** The activity's id. */
+  id: string
+  sent: 'idle' | 'sending' | 'sent' | 'failed'
+  /** How many rounds of the home game; 0 for a dictation set. */
+  rounds: number
+  /** Of the home game: 100 for each right answer, 0 for each wrong one. */
+  answers: number[]
+}
+
+interface LiveStudentState {
+  /** Null outside a lesson, like the code. */
+  transport: LiveTransport | null
+  studentCode: string | null
+  inbox: InboxEntry[]
+  /** The activity whose game the student asked for, until the game's screen takes it. */
+  pendingRun: string | null
+  run: LiveRun | null
+  /** The text of the last failure. */
+  errorKey: string | null
+
+  requestRun(activityId: string): void
+  consumeRun(): void
+  beginRun(activityId: string, rounds?: number): void
+  reportRound(isCorrect: boolean): void
+  /** Answers whether the result was sent. */
+  submit(activityId: string, percents: Percents): Promise<boolean>
+}
+
+export function findInboxActivity(inbox: readonly InboxEntry[], id: string): LiveActivity | null {
+  return inbox.find(({ activity }) => activity.id === id)?.activity ?? null
+}
+
+function takesResult({ activity, closed }: InboxEntry): boolean {
+  return !closed && activityItemCount(activity) > 0
+}
+
+/** The student's side of a live lesson. */
+export const useLiveStudent = create<LiveStudentState>()((set, get) => {
+  const markRun = (id: string, sent: LiveRun['sent']) =>
+    set(({ run }) => (run?.id === id ? { run: { ...run, sent } } : {}))
+
+  const markSubmitted = (id: string) =>
+    set(({ inbox }) => ({
+      inbox: inbox.map((entry) =>
+        entry.activity.id === id ? { ...entry, submitted: true, isNew: false } : entry,
+      ),
+    }))
+
+  return {
+    transport: null,
+    studentCode: null,
+    inbox: [],
+    pendingRun: null,
+    run: null,
+    errorKey: null,
+
+    requestRun: (pendingRun) => set({ pendingRun }),
+    consumeRun: () => set({ pendingRun: null }),
+    beginRun: (id, rounds = 0) => set({ run: { id, sent: 'idle', rounds, answers: [] } }),
+
+    reportRound: (isCorrect) => {
+      const { run, submit } = get()
+      if (!run || run.answers.length >= run.rounds) return
+      const answers = [...run.answers, isCorrect ? 100 : 0]
+      set({ run: { ...run, answers } })
+      if (answers.length === run.rounds) void submit(run.id, answers)
+    },
+
+    submit: async (activityId, percents) => {
+      const { transport, studentCode, inbox } = get()
+      const entry = inbox.find(({ activity }) => activity.id === activityId)
+      if (!transport || !studentCode || !entry || !takesResult(entry)) return false
+      markRun(activityId, 'sending')
+      try {
+        await transport.send({ t: 'result', activityId, studentCode, percents })
+      } catch (failure) {
+        set({ errorKey: `cloud.error.${isCloudError(failure) ? failure.code : 'server'}` })
+        markRun(activityId, 'failed')
+        return false
+      }
+      markSubmitted(activityId)
+      set({ errorKey: null })
+      markRun(activityId, 'sent')
+      return true
+    },
+  }
+})
