@@ -27,6 +27,11 @@ export function generateHomeRhythm(settings: DictationSettings, random: Random):
   })
 }
 
+/** Whether a level's children are ready for more notes. */
+export function canEnrich(level: string): boolean {
+  return level === 'ravelo' || level === 'kopru'
+}
+
 function halves(steps: number): number[] {
   const first = Math.floor(steps / 2)
   return first > 0 ? [first, steps - first] : [steps]
@@ -40,7 +45,7 @@ export function generateDictationMelody(
   const { grouping } = cycleById(settings.cycleId)
   const rows = degreeRows(settings.level, settings.scaleId)
   const home = homeRow(rows)
-  const isRich = settings.enrich && (settings.level === 'ravelo' || settings.level === 'kopru')
+  const isRich = settings.enrich && canEnrich(settings.level)
   const lengths = isRich ? grouping.flatMap(halves) : grouping
   let step = 0
   return lengths.map((len, index) => {

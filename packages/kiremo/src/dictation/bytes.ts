@@ -1,0 +1,58 @@
+const continuation = (bits: number) => 0x80 | (bits & 0x3f)
+
+function bytesOf(code: number): number[] {
+  if (code < 0x80) return [code]
+  if (code < 0x800) return [0xc0 | (code >> 6), continuation(code)]
+  const last = [continuation(code >> 6), continuation(code)]
+  if (code < 0x10000) return [0xe0 | (code >> 12), ...last]
+  return [0xf0 | (code >> 18), continuation(code >> 12), ...last]
+}
+
+/**
+ * Unlike the platform's own encoder this keeps half an emoji, as a cut title may end with one:
+ * codes that were made so are about.
+ */
+export function utf8Encode(text: string): Uint8Array {
+  return Uint8Array.from(
+    Array.from(text).flatMap((character) => bytesOf(character.codePointAt(0)!)),
+  )
+}
+
+function followersOf(lead: number): number {
+  if (lead < 0x80) return 0
+  if (lead >> 5 === 0b110) return 1
+  return lead >> 4 === 0b1110 ? 2 : 3
+}
+
+/** Reads any bytes: those that are no text give characters that nobody wrote. */
+export function utf8Decode(bytes: Uint8Array): string {
+  let text = ''
+  let place = 0
+  while (place < bytes.length) {
+    const lead = bytes[place++]!
+    const followers = followersOf(lead)
+    let code = followers === 0 ? lead : lead & (0x3f >> followers)
+    for (let left = followers; left > 0; left--) code = (code << 6) | ((bytes[place++] ?? 0) & 0x3f)
+    text +=
+      followers < 3
+        ? String.fromCharCode(code)
+        : String.fromCharCode(0xd800 + ((code - 0x10000) >> 10), 0xdc00 + (code & 0x3ff))
+  }
+  return text
+}
+
+export function base64UrlEncode(bytes: Uint8Array): string {
+  const binary = Array.from(bytes, (byte) => String.fromCharCode(byte)).join('')
+  return btoa(binary).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '')
+}
+
+/** Reads both alphabets, across lines; null for what is no base64. */
+export function base64UrlDecode(text: string): Uint8Array | null {
+  const base64 = text.replace(/\s/g, '').replace(/=+$/, '').replace(/-/g, '+').replace(/_/g, '/')
+  if (!base64) return null
+  try {
+    return Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,18 @@
+import { cyclesForLevel, type Region } from '@tuvo/theory'
+import { canEnrich, type DictationSettings } from './generate'
+
+/** Changes the settings, and with the level whatever it doesn't have. */
+export function mergeDictationConfig(
+  settings: DictationSettings,
+  change: Partial<DictationSettings>,
+  region: Region = 'tr',
+): DictationSettings {
+  const merged = { ...settings, ...change }
+  const cycles = cyclesForLevel(merged.level, region).map(({ id }) => id)
+  const cycleId = cycles.includes(merged.cycleId) ? merged.cycleId : cycles[0]
+  return {
+    ...merged,
+    cycleId: cycleId ?? merged.cycleId,
+    enrich: Boolean(merged.enrich) && canEnrich(merged.level),
+  }
+}

@@ -1,0 +1,102 @@
+import { LEVEL_IDS, pitchOfDegree, resolveScale } from '@tuvo/theory'
+import * as z from 'zod/mini'
+import { wordIssue } from '../issues'
+import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from './bytes'
+import {
+  type DictationQuestion,
+  type DictationSet,
+  dictationSetSchema,
+  MAX_QUESTION_NOTES,
+  MAX_SET_ITEMS,
+} from './set'
+
+export type ShareCodeErrorKind = 'prefix' | 'base64' | 'json' | 'schema'
+
+export type ImportResult =
+  | { ok: true; value: DictationSet }
+  | { ok: false; error: { kind: ShareCodeErrorKind; message: string } }
+
+const PREFIX = 'RVD2.'
+/** Codes of this form are still about; they hold degrees instead of pitches. */
+const OLD_PREFIX = 'RVD1.'
+
+const oldScales = new Map([
+  ['do', 'major'],
+  ['la', 'minor'],
+])
+const oldCycles = new Map(['8', '16', '9', '12', '6', '5', '7'].map((name) => [name, `c${name}`]))
+
+const oldNote = z.object({
+  d: z.int().check(z.gte(0), z.lte(15)),
+  s: z.int().check(z.gte(0)),
+  l: z.int().check(z.gte(1)),
+})
+const oldItem = z.object({
+  level: z.enum(LEVEL_IDS),
+  scale: z.string().check(z.minLength(1)),
+  cycle: z.string().check(z.minLength(1)),
+  notes: z.array(oldNote).check(z.minLength(1), z.maxLength(MAX_QUESTION_NOTES)),
+})
+const oldSet = z.object({
+  v: z.optional(z.literal(1)),
+  title: z.optional(z.string().check(z.maxLength(60))),
+  items: z.array(oldItem).check(z.minLength(1), z.maxLength(MAX_SET_ITEMS)),
+})
+
+function refuse(kind: ShareCodeErrorKind, message: string): ImportResult {
+  return { ok: false, error: { kind, message } }
+}
+
+function messageOf(failure: unknown, otherwise: string): string {
+  return (failure instanceof Error && failure.message) || otherwise
+}
+
+function questionFromOld(item: z.infer<typeof oldItem>): DictationQuestion {
+  const scale = resolveScale(oldScales.get(item.scale) ?? item.scale)
+  const count = scale.degrees.length
+  const notes = item.notes.map(({ d, s, l }) => ({
+    p: pitchOfDegree((d % count) + 1, Math.floor(d / count), scale),
+    step: s,
+    len: l,
+  }))
+  const cycleId = oldCycles.get(item.cycle) ?? item.cycle
+  return { level: item.level, scaleId: scale.id, cycleId, notes, scoreLength: false }
+}
+
+function readSet(value: unknown): ImportResult {
+  const { data, error } = dictationSetSchema.safeParse(value, { error: wordIssue })
+  if (error) return refuse('schema', error.issues.map(({ message }) => message).join('; '))
+  return { ok: true, value: data }
+}
+
+function readOldSet(value: unknown): ImportResult {
+  const { data, error } = oldSet.safeParse(value, { error: wordIssue })
+  if (error) return refuse('schema', error.issues.map(({ message }) => message).join('; '))
+  try {
+    return readSet({ v: 2, title: data.title, items: data.items.map(questionFromOld) })
+  } catch (failure) {
+    return refuse('schema', messageOf(failure, 'RVD1 dönüştürülemedi'))
+  }
+}
+
+/** The text by which a teacher gives a set to a class. Fails for a set that its schema refuses. */
+export function encodeShareCode(set: DictationSet): string {
+  const checked = dictationSetSchema.parse(set, { error: wordIssue })
+  return PREFIX + base64UrlEncode(utf8Encode(JSON.stringify(checked)))
+}
+
+export function parseShareCode(text: string): ImportResult {
+  const code = text.trim()
+  const isOld = code.startsWith(OLD_PREFIX)
+  if (!isOld && !code.startsWith(PREFIX))
+    return refuse('prefix', 'Kod RVD2. ya da RVD1. ile başlamalı')
+  const bytes = base64UrlDecode(code.slice(PREFIX.length))
+  if (!bytes) return refuse('base64', 'Base64 kodu çözülemedi')
+  let value: unknown
+  try {
+    value = JSON.parse(utf8Decode(bytes))
+  } catch (failure) {
+    return refuse('json', messageOf(failure, 'JSON okunamadı'))
+  }
+  return isOld ? readOldSet(value) : readSet(value)
+}
