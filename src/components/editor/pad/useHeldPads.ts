@@ -40,11 +40,6 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
   const [holders] = useState(() => new Map<string, number>())
   const [held, setHeld] = useState<readonly number[]>([])
 
-  const press = (holder: string, p: number) => {
-    onPadDown(p)
-    holders.set(holder, p)
-    setHeld([...holders.values()])
-  }
   const release = (holder: string) => {
     const p = holders.get(holder)
     if (p === undefined) return false
@@ -53,7 +48,12 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
     setHeld([...holders.values()])
     return true
   }
-
+  const press = (holder: string, p: number) => {
+    release(holder)
+    onPadDown(p)
+    holders.set(holder, p)
+    setHeld([...holders.values()])
+  }
   const releaseAll = () => {
     for (const holder of [...holders.keys()]) release(holder)
   }
@@ -67,14 +67,11 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
   }
 
   const react = useEffectEvent((event: Event) => {
-    const isTaken =
-      event instanceof KeyboardEvent
-        ? event.type === 'keydown'
-          ? pressKey(event)
-          : release(event.code)
-        : event instanceof PointerEvent
-          ? release(pointerHolder(event))
-          : releaseAll()
+    let isTaken = false
+    if (event instanceof PointerEvent) isTaken = release(pointerHolder(event))
+    else if (event instanceof KeyboardEvent)
+      isTaken = event.type === 'keydown' ? pressKey(event) : release(event.code)
+    else releaseAll()
     if (isTaken) event.preventDefault()
   })
   const leave = useEffectEvent(releaseAll)

@@ -1,0 +1,126 @@
+import { expect, type Locator, type Page, test } from '@playwright/test'
+
+const names = (stones: Locator) =>
+  stones.evaluateAll((each) => each.map((stone) => stone.getAttribute('aria-label')))
+
+class Editor {
+  readonly grid: Locator
+  readonly stones: Locator
+
+  constructor(readonly page: Page) {
+    this.grid = page.getByRole('grid')
+    this.stones = this.grid.getByRole('gridcell')
+  }
+
+  async open() {
+    await this.page.goto('/#editor')
+    await expect(this.grid).toBeVisible()
+  }
+
+  button(name: string | RegExp) {
+    return this.page.getByRole('button', { name, exact: typeof name === 'string' })
+  }
+
+  /** The middle of a cell; rows count from the top. */
+  async cell(row: number, step: number, steps: number): Promise<[x: number, y: number]> {
+    const rows = await this.grid.getByRole('row').count()
+    const box = (await this.page.locator('.board-steps').boundingBox())!
+    return [box.x + ((step + 0.5) * box.width) / steps, box.y + ((row + 0.5) * box.height) / rows]
+  }
+}
+
+test('a child composes, and finds everything again', async ({ page }) => {
+  const editor = new Editor(page)
+  await editor.open()
+  await editor.button('Temizle').click()
+
+  // Place, pull longer, undo.
+  await page.mouse.move(...(await editor.cell(4, 0, 8)))
+  await page.mouse.down()
+  await page.mouse.move(...(await editor.cell(4, 2, 8)), { steps: 8 })
+  await page.mouse.up()
+  await expect(editor.stones).toHaveAccessibleName('Do, 1. derece, 1. adım, 3 adım')
+  await page.keyboard.press('Control+z')
+  await expect(editor.stones).toHaveAccessibleName('Do, 1. derece, 1. adım, 2 adım')
+
+  // Another level, scale and cycle.
+  await editor.button(/Ravelo$/).click()
+  await page.getByLabel('Dizi:').selectOption('minor')
+  await page.getByLabel('Döngü:').selectOption({ label: '16 adım · 4/4' })
+  await expect(editor.grid.getByRole('row')).toHaveCount(8)
+  await expect(editor.stones).toHaveAccessibleName('La, 1. derece, 1. adım, 2 adım')
+
+  // Play along while the section goes round, and see the stones appear.
+  await page.getByLabel("Çalarken pad'le yaz").check()
+  await editor.button('Çal').click()
+  await page.keyboard.press('d')
+  await page.keyboard.press('g')
+  await editor.button('Durdur').click()
+  await expect(editor.stones).toHaveCount(3)
+
+  // A second section; the piece plays to its end by itself.
+  await editor.button('+ Bölüm').click()
+  await page.mouse.click(...(await editor.cell(0, 0, 16)))
+  await page.getByLabel(/^Tempo/).fill('180')
+  await editor.button('Parçayı çal').click()
+  await expect(page.locator('.order-chip.is-playing')).toHaveText('A')
+  await expect(page.locator('.order-chip.is-playing')).toHaveText('B')
+  await expect(editor.button('Parçayı çal')).toBeVisible({ timeout: 10_000 })
+
+  await page.getByLabel('Parça adı').fill('Eve dönüş')
+  await editor.button('Kaydet').click()
+  await expect(page.getByText('Kaydedildi: Eve dönüş')).toBeVisible()
+  await editor.button('A').first().click()
+  const tune = await names(editor.stones)
+
+  await page.reload()
+  await expect(page.getByLabel('Parça adı')).toHaveValue('Eve dönüş')
+  expect(await names(editor.stones)).toEqual(tune)
+  expect(tune).toHaveLength(3)
+  await expect(page.getByLabel('Dizi:')).toHaveValue('minor')
+  await expect(page.getByLabel(/^Tempo/)).toHaveValue('180')
+  await expect(page.getByText('Kaydedilmedi')).toHaveCount(0)
+})
+
+test('a second tap deletes only the section that the first one named', async ({ page }) => {
+  const editor = new Editor(page)
+  await editor.open()
+  await editor.button('+ Bölüm').click()
+  await editor.button('B bölümünü sil').click()
+  await expect(editor.button('Emin misin? Bir daha bas')).toBeVisible()
+  await editor.button('A').first().click()
+  await editor.button('A bölümünü sil').click()
+  await expect(editor.button('+B')).toBeVisible()
+  await editor.button('Emin misin? Bir daha bas').click()
+  await expect(editor.button('+A')).toHaveCount(0)
+})
+
+test('a piece leaves as a file of its own', async ({ page }) => {
+  await new Editor(page).open()
+  await page.getByText('Dışa aktar').click()
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: 'JSON' }).click()
+  expect((await download).suggestedFilename()).toBe('İlk-parçam.kiremo.json')
+  await expect(page.getByText('İndirildi: İlk-parçam.kiremo.json')).toBeVisible()
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
+
+  test('play lies under the thumb, and the tools turn up in place of the pads', async ({
+    page,
+  }) => {
+    const editor = new Editor(page)
+    await editor.open()
+    await editor.button('Çal').tap()
+    await expect(editor.button('Durdur')).toBeVisible()
+    await expect(page.locator('.board-note.is-lit').first()).toBeVisible()
+    await editor.button('Durdur').tap()
+    await editor.button('Kontrol çubuğu').tap()
+    await expect(page.getByLabel('Dizi:')).toBeVisible()
+    await expect(editor.grid).toBeInViewport({ ratio: 0.9 })
+    await editor.button(/Kutu$/).tap()
+    await expect(page.getByText('2 taş bu basamakta görünmüyor')).toBeVisible()
+    await expect(editor.stones).toHaveCount(4)
+  })
+})
