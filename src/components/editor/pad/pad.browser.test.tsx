@@ -30,6 +30,9 @@ test('keys play the pads, but not while a name is typed', async () => {
   expect(reports).toEqual(['+60', '-60', '+72', '-72'])
   await userEvent.type(page.getByLabelText('name'), 'as')
   expect(reports).toHaveLength(4)
+  await userEvent.click(page.getByRole('button', { name: /^2\. derece/ }))
+  await userEvent.keyboard('a')
+  expect(reports.slice(4)).toEqual(['+62', '-62', '+60', '-60'])
 })
 
 test('no pad hangs: its key may come up elsewhere, the window or the pad may go', async () => {

@@ -21,6 +21,12 @@ function isTyping(target: EventTarget | null): boolean {
   return isEditableField(target as Element) && !(target instanceof HTMLSelectElement)
 }
 
+/** Ends the typing of a name: its keyboard would cover the pads, and take their keys. */
+function leaveTextField(): void {
+  const field = document.activeElement
+  if (field instanceof HTMLElement && isTyping(field)) field.blur()
+}
+
 /** Which pad a key plays: letters of the middle row, or digits. */
 function padOfKey(key: string): number {
   const letter = (PAD_KEYS as readonly string[]).indexOf(key.toLowerCase())
@@ -90,6 +96,7 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
       if (event.button !== 0) return
       event.preventDefault()
       press(pointerHolder(event), p)
+      leaveTextField()
       event.currentTarget.setPointerCapture(event.pointerId)
     },
     onClick({ detail }: MouseEvent) {
