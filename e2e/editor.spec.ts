@@ -4,10 +4,12 @@ const names = (stones: Locator) =>
   stones.evaluateAll((each) => each.map((stone) => stone.getAttribute('aria-label')))
 
 class Editor {
+  readonly page: Page
   readonly grid: Locator
   readonly stones: Locator
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    this.page = page
     this.grid = page.getByRole('grid')
     this.stones = this.grid.getByRole('gridcell')
   }
