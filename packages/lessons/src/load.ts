@@ -21,7 +21,7 @@ export async function loadWeekPack(
   week: number,
   fetchFile: typeof fetch = (...request) => fetch(...request),
 ): Promise<PackLoadResult> {
-  const body = await fetchJson(packUrl(week), fetchFile)
+  const body = await fetchJson(`${import.meta.env.BASE_URL}${packUrl(week)}`, fetchFile)
   if (!body) return { ok: false, reason: 'network' }
   const parsed = lessonPackSchema.safeParse(body.value)
   if (!parsed.success) return { ok: false, reason: 'invalid' }

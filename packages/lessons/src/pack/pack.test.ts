@@ -148,7 +148,7 @@ test.each([
     asked.push(url)
     return new Response(body, { status })
   })
-  expect(asked).toEqual([`packs/zunu-ile-bestecilik/hafta-0${week}.json`])
+  expect(asked).toEqual([`/packs/zunu-ile-bestecilik/hafta-0${week}.json`])
   expect(result).toMatchObject(reason ? { ok: false, reason } : { ok: true, pack: { week } })
 })
 
