@@ -13,7 +13,10 @@ const packages = {
   ui: ['theory'],
 }
 const platform = ['platform']
-const services = ['tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud']
+const services = [
+  ...['tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud'],
+  ...['library', 'handoff', 'legacy'],
+]
 const lazyOnly = '@tuvo/notation/engrave'
 
 function sourcesIn(folder) {

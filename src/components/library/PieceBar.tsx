@@ -2,11 +2,10 @@ import { sanitizeAuthorCode } from '@tuvo/kiremo'
 import { Button, buttonClass } from '@tuvo/ui'
 import { useId, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { MAX_TITLE_LENGTH, type SaveOutcome, saveCurrentPiece, useIsUnsaved } from '../../library'
 import { useEditorStore } from '../../store/editor'
 import { IkonKaydet } from '../ikon'
 import { ExportMenu } from './ExportMenu'
-import { MAX_TITLE_LENGTH, type SaveOutcome, saveCurrentPiece } from './operations'
-import { useIsUnsaved } from './useIsUnsaved'
 import './piece-bar.css'
 
 const MAX_CODE_LENGTH = 30

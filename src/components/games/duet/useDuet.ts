@@ -18,7 +18,7 @@ import {
   MAX_TITLE_LENGTH,
   openPieceInEditor,
   savePieceAs,
-} from '../../library/operations'
+} from '../../../library'
 
 /** The child's phrase A, or Zunu's answer B. */
 export type DuetPart = 'A' | 'B'

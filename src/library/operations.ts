@@ -14,8 +14,8 @@ import {
   isDatabaseAvailable,
   listPieceRecords,
   savePieceRecord,
-} from '../../db'
-import { useEditorStore } from '../../store/editor'
+} from '../db'
+import { useEditorStore } from '../store/editor'
 import { queuePieceSync } from './sync'
 
 export const MAX_TITLE_LENGTH = 60
@@ -26,7 +26,7 @@ export interface SaveOutcome {
 }
 
 /** Stores a piece and answers whether it is there for good. */
-async function store(piece: Piece, failure: string): Promise<boolean> {
+export async function storePiece(piece: Piece, failure: string): Promise<boolean> {
   const isStored = await savePieceRecord(piece).catch((error: unknown) => {
     console.warn(failure, error)
     return false
@@ -63,7 +63,7 @@ async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
     id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id,
     title: await titleFor(piece, defaultTitle),
   }
-  const isStored = await store(named, 'Parça kaydedilemedi:')
+  const isStored = await storePiece(named, 'Parça kaydedilemedi:')
   if (isStored) markSaved(named, piece)
   return { status: isStored ? 'saved' : 'failed', title: named.title }
 }
@@ -84,7 +84,7 @@ export async function saveCurrentPiece(defaultTitle: string): Promise<SaveOutcom
 export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
-  const isStored = await store({ ...piece, id, title }, 'Ders parçası kaydedilemedi:')
+  const isStored = await storePiece({ ...piece, id, title }, 'Ders parçası kaydedilemedi:')
   return { status: isStored ? 'saved' : 'failed', title }
 }
 
@@ -99,7 +99,7 @@ export async function duplicateLibraryPiece(id: string, suffix: string): Promise
   if (!piece) return false
   const kept = piece.title.slice(0, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
   const copy = { ...piece, id: newPieceId(), title: `${kept} ${suffix}` }
-  return store(copy, 'Parça kaydedilemedi:')
+  return storePiece(copy, 'Parça kaydedilemedi:')
 }
 
 export async function renameLibraryPiece(id: string, title: string): Promise<boolean> {
@@ -107,7 +107,7 @@ export async function renameLibraryPiece(id: string, title: string): Promise<boo
   const newTitle = title.trim().slice(0, MAX_TITLE_LENGTH)
   if (!piece || !newTitle) return false
   const renamed = { ...piece, title: newTitle }
-  if (!(await store(renamed, 'Parça kaydedilemedi:'))) return false
+  if (!(await storePiece(renamed, 'Parça kaydedilemedi:'))) return false
   const { piece: open, markSaved } = useEditorStore.getState()
   // The open piece takes the name alone: what it holds beyond the stored one stays unsaved.
   if (open.id === id) markSaved(renamed, { ...open })

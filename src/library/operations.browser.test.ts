@@ -7,8 +7,8 @@ import {
   saveSignature,
 } from '@tuvo/kiremo'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { deletePieceRecord, listPieceRecords, putRecord } from '../../db'
-import { useEditorStore } from '../../store/editor'
+import { deletePieceRecord, listPieceRecords, putRecord } from '../db'
+import { useEditorStore } from '../store/editor'
 import {
   deleteLibraryPiece,
   duplicateLibraryPiece,

@@ -1,6 +1,6 @@
 import { pieceHasNotes, saveSignature } from '@tuvo/kiremo'
 import { useDeferredValue, useMemo } from 'react'
-import { useEditorStore } from '../../store/editor'
+import { useEditorStore } from '../store/editor'
 
 /** Whether the open piece holds more than the library. Comparing may wait; the stones may not. */
 export function useIsUnsaved(): boolean {

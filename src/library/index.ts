@@ -1,0 +1,15 @@
+export {
+  deleteLibraryPiece,
+  duplicateLibraryPiece,
+  getLibraryPiece,
+  listLibraryPieces,
+  MAX_TITLE_LENGTH,
+  openPieceInEditor,
+  renameLibraryPiece,
+  type SaveOutcome,
+  saveCurrentPiece,
+  savePieceAs,
+  startNewPiece,
+  storePiece,
+} from './operations'
+export { useIsUnsaved } from './useIsUnsaved'
