@@ -1,4 +1,9 @@
 export { CHILD_NAME_KEYS, childNameKeysIn } from './childNames'
+export { type ClipsImport, type ClipsStats, midiToKoma, pieceFromKorvoClips } from './clips/convert'
+export { clipsStepValue } from './clips/grid'
+export { isKorvoClipsText, type KorvoClips, parseKorvoClips } from './clips/read'
+export { type ScaleSuggestion, suggestScale } from './clips/suggest'
+export { cutText } from './cutText'
 export * from './dictation/bytes'
 export * from './dictation/generate'
 export * from './dictation/items'
@@ -10,6 +15,12 @@ export * from './dictation/set'
 export * from './dictation/settings'
 export * from './dictation/shareCode'
 export { pieceToFile, serializePieceJson } from './file/fromPiece'
+export {
+  MAX_FILE_TEXT,
+  type PieceTextError,
+  type PieceTextResult,
+  pieceFromFileText,
+} from './file/fromText'
 export { pieceFileName } from './file/name'
 export {
   canonicalizeKiremoFile,
