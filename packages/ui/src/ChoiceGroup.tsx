@@ -6,6 +6,7 @@ export interface Choice<Value extends string> {
   value: Value
   label: ReactNode
   testId?: string
+  disabled?: boolean
 }
 
 interface ChoiceGroupProps<Value extends string> {
@@ -47,7 +48,7 @@ export function ChoiceGroup<Value extends string>({
           key={choice.value}
           size={size}
           aria-pressed={choice.value === value}
-          disabled={disabled}
+          disabled={disabled || choice.disabled}
           data-testid={choice.testId}
           onClick={() => onChoose(choice.value)}
         >

@@ -1,0 +1,122 @@
+import type { Piece } from '@tuvo/kiremo'
+import type { GridCheck, LessonPack } from '@tuvo/lessons'
+import { levelRows } from '@tuvo/theory'
+import { Button } from '@tuvo/ui'
+import { useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useGameAudio } from '../../audio'
+import { PieceBoard, scrollTogether } from '../../components/editor'
+import { IkonKaydet, IkonOynat } from '../../components/ikon'
+import { useUiLanguage } from '../../i18n'
+import { type SaveOutcome, savePieceAs } from '../../library'
+import { useEditorStore } from '../../store/editor'
+import { type CompositionResult, checkComposition, type MissingRule } from './checks'
+import { lessonPieceId } from './drafts'
+import { melodyDegrees, rhythmFacts } from './melody'
+import { useInlineMaxHeight } from './useInlineMaxHeight'
+import { useLessonPiece } from './useLessonPiece'
+import './inline-editor.css'
+
+interface InlineEditorProps {
+  pack: LessonPack
+  view: 'grid' | 'staff'
+  lessonId: string
+  /** Steps with the same key go on with one piece. */
+  sessionKey: string
+  check?: GridCheck
+  onPassed?: () => void
+  onMissing?: (rule: MissingRule) => void
+  /** The piece must change before it can pass. */
+  mustEdit?: boolean
+}
+
+const saveNotes: Partial<Record<SaveOutcome['status'], string>> = {
+  saved: 'yol.saved',
+  empty: 'yol.saveEmpty',
+  unavailable: 'yol.saveFailed',
+  failed: 'yol.saveFailed',
+}
+
+const melodyOf = ({ sections, current }: Piece) => sections[current]?.melody ?? []
+
+function judge(piece: Piece, check: GridCheck): CompositionResult {
+  const { level, scaleId, tonic, time } = piece
+  const degrees = melodyDegrees(melodyOf(piece), levelRows(level, scaleId, tonic))
+  return checkComposition(degrees, check, rhythmFacts(melodyOf(piece), time.cycleSteps))
+}
+
+/** The small editor in which a lesson's piece is written, played and kept. */
+export function InlineEditor({
+  pack,
+  view,
+  lessonId,
+  sessionKey,
+  check,
+  onPassed,
+  onMissing,
+  mustEdit = false,
+}: InlineEditorProps) {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  const audio = useGameAudio()
+  const editor = useRef<HTMLDivElement>(null)
+  const { isReady, opening } = useLessonPiece({ pack, view, lessonId, chainKey: sessionKey })
+  const isEmpty = useEditorStore(({ piece }) => melodyOf(piece).length === 0)
+  const [isPlaying, setIsPlaying] = useState(false)
+  const [saveStatus, setSaveStatus] = useState<SaveOutcome['status']>()
+  useInlineMaxHeight(editor)
+
+  if (!isReady) return null
+
+  /** Tells a missing rule at once; without a check there is nothing to pass. */
+  const passes = (piece: Piece): boolean => {
+    if (!check) return false
+    const isUnchanged = mustEdit && melodyOf(piece) === melodyOf(opening)
+    const missing = isUnchanged ? 'edit' : judge(piece, check).missing
+    if (missing) onMissing?.(missing)
+    return !missing
+  }
+
+  const play = () => {
+    const { piece } = useEditorStore.getState()
+    const willPass = passes(piece) && !check?.saved
+    setIsPlaying(true)
+    audio.playPieceOnce(piece, (heard) => {
+      setIsPlaying(false)
+      if (heard && willPass) onPassed?.()
+    })
+  }
+
+  const save = async () => {
+    const { piece } = useEditorStore.getState()
+    const title = `${pack.title[language]} · ${pack.week}`
+    const { status } = await savePieceAs(piece, lessonPieceId(sessionKey), title)
+    setSaveStatus(status)
+    if (check?.saved && passes(piece) && status === 'saved') onPassed?.()
+  }
+
+  const saveNote = saveStatus && saveNotes[saveStatus]
+  const isSaveTask = check?.saved === true
+  return (
+    <div ref={editor} className="inline-editor" data-testid="yol-inline-editor">
+      <div className="inline-board" onScrollCapture={scrollTogether}>
+        <PieceBoard onPreviewPitch={(p) => audio.preview(p, opening.pitchSystem)} />
+      </div>
+      <div className="inline-actions">
+        <Button isPrimary={!isSaveTask} disabled={isPlaying || isEmpty} onClick={play}>
+          <IkonOynat />
+          {t('yol.playMine')}
+        </Button>
+        <Button isPrimary={isSaveTask} disabled={isEmpty} onClick={save}>
+          <IkonKaydet />
+          {t('yol.saveMine')}
+        </Button>
+        {saveNote && (
+          <p className="inline-note" role="status">
+            {t(saveNote)}
+          </p>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,64 @@
+import { createPiece } from '@tuvo/kiremo'
+import type { LessonPack, PackStep } from '@tuvo/lessons'
+import { beforeEach, expect, test } from 'vitest'
+import {
+  chainKeyFor,
+  clearLessonPieceDraft,
+  lessonIdFor,
+  needsEditFromPrevious,
+  parseLessonPieceId,
+  readLessonPieceDraft,
+  writeLessonPieceDraft,
+} from './drafts'
+
+const pack = { level: 'satir', scaleId: 'major' } as LessonPack
+const piece = createPiece({ level: 'satir' })
+
+beforeEach(() => localStorage.clear())
+
+test('the steps of one chain share a piece, a fresh step has its own', () => {
+  const lesson = lessonIdFor(3, false)
+  const fresh = chainKeyFor(lesson, true, 4)
+  expect([lesson, fresh, lessonIdFor(3, true)]).toEqual(['h03', 'h03-s4', 'h03-odev'])
+
+  writeLessonPieceDraft(lesson, lesson, piece)
+  expect(readLessonPieceDraft(lesson, lesson, pack)).toEqual(piece)
+  expect(readLessonPieceDraft(lesson, fresh, pack)).toBeUndefined()
+  expect(readLessonPieceDraft(lesson, lesson, { ...pack, level: 'kutu' })).toBeUndefined()
+  clearLessonPieceDraft(lesson)
+  expect(readLessonPieceDraft(lesson, lesson, pack)).toBeUndefined()
+})
+
+test.each(['no json', '[]', '{"v":1,"chain":"h03"}', '{"v":2,"chain":"h03","piece":{}}'])(
+  'a damaged draft %s counts as none',
+  (stored) => {
+    localStorage.setItem('ravelo.yol.piece.v1.h03', stored)
+    expect(readLessonPieceDraft('h03', 'h03', pack)).toBeUndefined()
+  },
+)
+
+test.each([
+  ['ders-h03-s4', 4],
+  ['ders-h03', 0],
+  ['ders-h03-odev-s2', undefined],
+  ['ders-h04', undefined],
+  ['ders-x', undefined],
+])('library piece %s is of step %s in week 3', (id, step) => {
+  expect(parseLessonPieceId(id, 3)).toBe(step)
+})
+
+test('a new question about the same piece asks for a change', () => {
+  const grid = (check?: object, more?: object) =>
+    ({ kind: 'task', tool: 'grid', check, ...more }) as PackStep
+  const listen = { kind: 'task', tool: 'listen' } as PackStep
+  const cases: [PackStep[], boolean][] = [
+    [[grid({ tiles: 4 }), listen, grid({ tiles: 5 })], true],
+    [[grid({ tiles: 4 }), grid({ tiles: 4, saved: true })], false],
+    [[grid({ tiles: 4 }), grid({ tiles: 5, fresh: true })], false],
+    [[grid({ tiles: 4 }), grid({ tiles: 5 }, { homework: true })], false],
+    [[grid(), grid({ tiles: 5 })], true],
+    [[grid({ tiles: 4 }), grid()], false],
+  ]
+  for (const [steps, needsEdit] of cases)
+    expect(needsEditFromPrevious(steps, steps.length - 1)).toBe(needsEdit)
+})

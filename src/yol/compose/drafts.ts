@@ -1,0 +1,96 @@
+import type { Piece } from '@tuvo/kiremo'
+import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
+import { readJson, safeStorage, writeJson } from '../../platform'
+
+// One record a lesson, not one a step: compose steps of one chain go on with the same piece.
+
+interface LessonPieceDraft {
+  v: 1
+  /** The chain of the step that wrote it. */
+  chain: string
+  piece: Piece
+}
+
+const keyOf = (lessonId: string) => `ravelo.yol.piece.v1.${lessonId}`
+
+export function lessonIdFor(week: number, isHomework: boolean): string {
+  return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`
+}
+
+/** A fresh step begins a piece of its own, the others continue the lesson's. */
+export function chainKeyFor(lessonId: string, isFresh: boolean, stepIndex: number): string {
+  return isFresh ? `${lessonId}-s${stepIndex}` : lessonId
+}
+
+/** The library id under which a lesson's piece is saved. */
+export const lessonPieceId = (chainKey: string) => `ders-${chainKey}`
+
+/** The step a week's lesson piece comes from, 0 for the lesson's own; nothing for other pieces. */
+export function parseLessonPieceId(libraryId: string, week: number): number | undefined {
+  const found = libraryId.match(/^ders-h(\d+)(?:-s(\d+))?$/)
+  return found && Number(found[1]) === week ? Number(found[2] ?? 0) : undefined
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A pack may have changed since the draft was written. */
+function draftFitsPack(piece: unknown, pack: LessonPack): piece is Piece {
+  return (
+    isRecord(piece) &&
+    piece.level === pack.level &&
+    piece.scaleId === pack.scaleId &&
+    isRecord(piece.time) &&
+    isRecord(piece.sections) &&
+    Array.isArray(piece.order) &&
+    typeof piece.current === 'string'
+  )
+}
+
+export function readLessonPieceDraft(
+  lessonId: string,
+  chainKey: string,
+  pack: LessonPack,
+): Piece | undefined {
+  const draft = readJson(keyOf(lessonId))
+  if (!isRecord(draft) || draft.v !== 1 || draft.chain !== chainKey) return undefined
+  return draftFitsPack(draft.piece, pack) ? draft.piece : undefined
+}
+
+export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece: Piece): void {
+  const draft: LessonPieceDraft = { v: 1, chain: chainKey, piece }
+  writeJson(keyOf(lessonId), draft)
+}
+
+export function clearLessonPieceDraft(lessonId: string): void {
+  safeStorage.remove(keyOf(lessonId))
+}
+
+type ComposeStep = Extract<PackStep, { kind: 'task' }>
+
+function isComposeStep(step: PackStep | undefined): step is ComposeStep {
+  return step?.kind === 'task' && (step.tool === 'grid' || step.tool === 'dizek')
+}
+
+function gridCheckOf({ check }: ComposeStep): GridCheck {
+  return check && isGridCheck(check) ? check : {}
+}
+
+const signatureOf = ({ saved: _saved, fresh: _fresh, ...rules }: GridCheck) => JSON.stringify(rules)
+
+/**
+ * Whether the step goes on with the piece of the step before, but asks something new of it: then
+ * the piece has to change before it can pass.
+ */
+export function needsEditFromPrevious(steps: PackStep[], index: number): boolean {
+  const step = steps[index]
+  if (!isComposeStep(step) || !step.check) return false
+  const previous = steps
+    .slice(0, index)
+    .reverse()
+    .filter(isComposeStep)
+    .find(({ homework }) => homework === step.homework)
+  if (!previous) return false
+  const [before, now] = [gridCheckOf(previous), gridCheckOf(step)]
+  return !before.fresh && !now.fresh && signatureOf(before) !== signatureOf(now)
+}
