@@ -1,5 +1,6 @@
 import {
   createPiece,
+  cutText,
   newPieceId,
   type Piece,
   type PieceSummary,
@@ -97,14 +98,14 @@ export async function openPieceInEditor(id: string): Promise<boolean> {
 export async function duplicateLibraryPiece(id: string, suffix: string): Promise<boolean> {
   const piece = await getLibraryPiece(id)
   if (!piece) return false
-  const kept = piece.title.slice(0, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
+  const kept = cutText(piece.title, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
   const copy = { ...piece, id: newPieceId(), title: `${kept} ${suffix}` }
   return storePiece(copy, 'Parça kaydedilemedi:')
 }
 
 export async function renameLibraryPiece(id: string, title: string): Promise<boolean> {
   const piece = await getLibraryPiece(id)
-  const newTitle = title.trim().slice(0, MAX_TITLE_LENGTH)
+  const newTitle = cutText(title.trim(), MAX_TITLE_LENGTH)
   if (!piece || !newTitle) return false
   const renamed = { ...piece, title: newTitle }
   if (!(await storePiece(renamed, 'Parça kaydedilemedi:'))) return false

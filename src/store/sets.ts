@@ -1,4 +1,10 @@
-import { type DictationQuestion, type DictationSet, dictationSetSchema, newId } from '@tuvo/kiremo'
+import {
+  cutText,
+  type DictationQuestion,
+  type DictationSet,
+  dictationSetSchema,
+  newId,
+} from '@tuvo/kiremo'
 import * as z from 'zod/mini'
 import { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from '../db'
 
@@ -33,7 +39,7 @@ export function renameSet(
   title: string,
   now = Date.now(),
 ): Promise<SetRecord | null> {
-  const given = title.trim().slice(0, MAX_TITLE_LENGTH)
+  const given = cutText(title.trim(), MAX_TITLE_LENGTH)
   return save({ id, updatedAt: now, set: { ...set, title: given || set.title } })
 }
 
@@ -42,7 +48,7 @@ export function duplicateSet(
   suffix: string,
   now = Date.now(),
 ): Promise<SetRecord | null> {
-  const title = `${set.title} ${suffix}`.slice(0, MAX_TITLE_LENGTH)
+  const title = cutText(`${set.title} ${suffix}`, MAX_TITLE_LENGTH)
   return createSet({ ...set, title }, now)
 }
 

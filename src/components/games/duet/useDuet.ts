@@ -1,5 +1,6 @@
 import {
   answerPhrase,
+  cutText,
   duetFrame,
   duetPhrase,
   duetPiece,
@@ -83,7 +84,7 @@ export function useDuet() {
       if (!piece || !phrases?.isPlayable) return
       const addedLength = t('games.duet.mergedTitle', { title: '' }).length
       const title = t('games.duet.mergedTitle', {
-        title: piece.title.slice(0, MAX_TITLE_LENGTH - addedLength),
+        title: cutText(piece.title, MAX_TITLE_LENGTH - addedLength),
       })
       const id = newPieceId()
       const { status } = await savePieceAs(duetPiece(piece, phrases.B, title), id, title)
