@@ -3,7 +3,7 @@ import type { PitchRow } from '@tuvo/theory'
 import type { PitchItem } from '../../audio'
 
 /** A stone sounds a little shorter than it lasts, so that equal neighbours stay apart. */
-const SOUNDING_SHARE = 0.9
+export const SOUNDING_SHARE = 0.9
 
 /** The row that sounds a pad value: 8 is the upper home. */
 export function rowForDegree(rows: PitchRow[], degree: number): PitchRow | undefined {
