@@ -3,8 +3,10 @@ import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
 import { createRoot } from 'react-dom/client'
 import { App } from './App'
+import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { useCloudSync } from './cloud'
 import { initI18n } from './i18n'
+import { importLegacyStorage } from './legacy'
 import { useInstallStore } from './offline'
 import { parseRoute } from './parseRoute'
 import {
@@ -27,10 +29,23 @@ async function startTexts(): Promise<void> {
   await initI18n(language)
 }
 
+/** The old editor's draft must be there before the editor looks for one. */
+async function startEditor(): Promise<void> {
+  await importLegacyStorage().catch((error) => console.warn('Eski veri içe alınamadı:', error))
+  await useEditorStore.getState().initDraft()
+}
+
 /** An empty address opens the welcome screen once a session, then the path where it goes on. */
 function firstHash(): string {
   if (currentHash()) return currentHash()
   return shouldShowSplash() ? '#hos' : startHashFor(useYolProgress.getState().progress)
+}
+
+/** Music from Korvo may lead the first screen to the library. */
+async function startScreen(): Promise<void> {
+  await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
+  // A screen that fails to load tells so when it is shown.
+  await loadScreen(parseRoute(firstHash()).route).catch(() => {})
 }
 
 async function start(): Promise<void> {
@@ -44,12 +59,9 @@ async function start(): Promise<void> {
   watchTema()
   useInstallStore.getState().init()
 
-  await Promise.all([
-    startTexts(),
-    useEditorStore.getState().initDraft(),
-    // A screen that fails to load tells so when it is shown.
-    loadScreen(parseRoute(firstHash()).route).catch(() => {}),
-  ])
+  receiveBridgeHandoff().catch((error) => console.warn('Köprü mesajı alınamadı:', error))
+
+  await Promise.all([startTexts(), startEditor(), startScreen()])
 
   void useCloudSync.getState().init()
   const hash = firstHash()

@@ -1,0 +1,75 @@
+import { buildLibraryRecord, type LibraryRecord, newPieceId, type Piece } from '@tuvo/kiremo'
+import { openAppDb, type SetRecord } from '../db'
+import { readJson } from '../platform'
+import { type DraftRecord, loadDraft } from '../store/editorDraft'
+import { convertLegacyPiece } from './convertPiece'
+import { legacyDictationSet } from './dictationSet'
+import { LEGACY_IMPORTED, legacyKeys } from './keys'
+
+function isObject(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+/** One damaged piece must not hold back the others. */
+function recordOf(piece: Piece, updatedAt: number): LibraryRecord[] {
+  try {
+    return [buildLibraryRecord(piece, updatedAt)]
+  } catch (error) {
+    console.warn('Parça kaydedilemedi:', error)
+    return []
+  }
+}
+
+function oldPieces(): LibraryRecord[] {
+  const entries = readJson(legacyKeys.pieces)
+  if (!Array.isArray(entries)) return []
+  return entries.flatMap((entry: unknown, index) => {
+    if (!isObject(entry) || !isObject(entry.state)) return []
+    const { name, code, updated, state } = entry
+    const named = {
+      ...state,
+      title: typeof name === 'string' ? name : '',
+      code: typeof code === 'string' ? code : '',
+    }
+    const piece = convertLegacyPiece(named, newPieceId(), `Parça ${index + 1}`)
+    return piece ? recordOf(piece, typeof updated === 'number' ? updated : Date.now()) : []
+  })
+}
+
+async function oldDraft(): Promise<DraftRecord | null> {
+  const draft = readJson(legacyKeys.draft)
+  if (!isObject(draft) || (await loadDraft())) return null
+  const piece = convertLegacyPiece(draft, newPieceId(), 'Parça')
+  return piece && { id: 'current', piece, savedSig: '', updatedAt: Date.now() }
+}
+
+function oldDictationSet(): SetRecord | null {
+  const set = legacyDictationSet(readJson(legacyKeys.dictation), 'Dikte seti')
+  return set && { id: newPieceId(), updatedAt: Date.now(), set }
+}
+
+/**
+ * All of it arrives, or nothing and the next start tries again; and it arrives once, however many
+ * windows start together.
+ */
+export async function bringOverLegacyData(): Promise<number> {
+  const db = await openAppDb()
+  if (!db) return 0
+  const pieces = oldPieces()
+  const draft = await oldDraft()
+  const set = oldDictationSet()
+
+  const stores = ['settings', 'pieces', 'draft', 'sets']
+  const transaction = db.transaction(stores, 'readwrite', { durability: 'strict' })
+  const put = (store: string, record: object) => transaction.objectStore(store).put(record)
+  const isDone = (await transaction.objectStore('settings').get(LEGACY_IMPORTED))?.value === true
+  if (isDone) return 0
+  await Promise.all([
+    ...pieces.map((record) => put('pieces', record)),
+    draft && put('draft', draft),
+    set && put('sets', set),
+    put('settings', { id: LEGACY_IMPORTED, value: true }),
+    transaction.done,
+  ])
+  return pieces.length
+}
