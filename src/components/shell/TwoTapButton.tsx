@@ -1,0 +1,30 @@
+import { Button, joinClasses } from '@tuvo/ui'
+import type { ComponentProps } from 'react'
+import type { useTwoTap } from '../../platform'
+
+interface TwoTapButtonProps extends Omit<ComponentProps<typeof Button>, 'onClick'> {
+  /** One for all risky buttons of a screen: touching another takes the question back. */
+  twoTap: ReturnType<typeof useTwoTap>
+  /** Tells the buttons of a screen apart. */
+  tapId: string
+  /** Otherwise the first tap acts. */
+  isRisky: boolean
+  /** Stands on the button until the second tap. */
+  question: string
+  onConfirm(): void
+}
+
+/** Asks for a second tap where something could be lost. */
+export function TwoTapButton(props: TwoTapButtonProps) {
+  const { twoTap, tapId, isRisky, question, onConfirm, className, children, ...rest } = props
+  const isArmed = twoTap.armed === tapId
+  return (
+    <Button
+      {...rest}
+      className={joinClasses(className, isArmed && 'is-armed')}
+      onClick={() => twoTap.tap(tapId, isRisky, onConfirm)}
+    >
+      {isArmed ? question : children}
+    </Button>
+  )
+}
