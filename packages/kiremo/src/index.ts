@@ -1,10 +1,10 @@
+export * from './bytes'
 export { CHILD_NAME_KEYS, childNameKeysIn } from './childNames'
 export { type ClipsImport, type ClipsStats, midiToKoma, pieceFromKorvoClips } from './clips/convert'
 export { clipsStepValue } from './clips/grid'
 export { isKorvoClipsText, type KorvoClips, parseKorvoClips } from './clips/read'
 export { type ScaleSuggestion, suggestScale } from './clips/suggest'
 export { cutText } from './cutText'
-export * from './dictation/bytes'
 export * from './dictation/generate'
 export * from './dictation/items'
 export * from './dictation/ladder'
@@ -43,6 +43,16 @@ export { newId } from './id'
 export * from './library/record'
 export * from './library/saved'
 export * from './library/usable'
+export { readMidiFile, readVarLength } from './midi/read'
+export {
+  type MidiImportChoice,
+  type MidiImportError,
+  type MidiImportResult,
+  type MidiImportStats,
+  type MidiImportWarning,
+  pieceFromMidi,
+} from './midi/toPiece'
+export { type MidiLoss, writeMidiFile } from './midi/write'
 export * from './piece/create'
 export * from './piece/cycle'
 export * from './piece/edit'
@@ -54,3 +64,7 @@ export * from './piece/sections'
 export * from './piece/timeline'
 export type * from './piece/types'
 export * from './random'
+export { InflateError, inflateRaw } from './zip/inflate'
+export { importZipPieces, type ZipImportError, type ZipImportResult } from './zip/pieces'
+export { type ReadZipOptions, readZip } from './zip/read'
+export { isValidZipName, writeZip, type ZipEntry } from './zip/write'

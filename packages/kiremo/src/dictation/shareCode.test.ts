@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
-import { base64UrlEncode, utf8Decode, utf8Encode } from './bytes'
-import { buildDictationSet } from './set'
+import { base64UrlEncode, utf8Decode, utf8Encode } from '../bytes'
+import { buildDictationSet, type DictationQuestion } from './set'
 import { encodeShareCode, parseShareCode } from './shareCode'
 
-const question = {
+const question: DictationQuestion = {
   level: 'satir',
   scaleId: 'major',
   cycleId: 'c8',
   notes: [{ p: 60, step: 0, len: 2 }],
   scoreLength: true,
-} as const
+}
 const set = { ...buildDictationSet('Öğle 🎵 dikteleri', [question]), colour: 'kırmızı' }
 
 const codeOf = (prefix: string, value: unknown) =>
@@ -30,7 +30,7 @@ test('text survives as bytes, also when an emoji was cut in half', () => {
     expect(utf8Decode(utf8Encode(text))).toBe(text)
   }
   expect([...utf8Encode('a\ud83c')]).toEqual([0x61, 0xed, 0xa0, 0xbc])
-  expect(utf8Decode(Uint8Array.of(0xff, 0xc3))).toHaveLength(2)
+  expect(utf8Decode(Uint8Array.of(0x80, 0x61))).toBe('\ufffda')
 })
 
 test('a code of the older form is converted', () => {

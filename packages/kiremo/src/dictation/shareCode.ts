@@ -1,7 +1,7 @@
 import { LEVEL_IDS, pitchOfDegree, resolveScale } from '@tuvo/theory'
 import * as z from 'zod/mini'
+import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from '../bytes'
 import { wordIssue } from '../issues'
-import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from './bytes'
 import {
   type DictationQuestion,
   type DictationSet,

@@ -18,11 +18,14 @@ export function utf8Encode(text: string): Uint8Array {
   )
 }
 
+/** How many bytes follow a lead byte; a stray follower leads nothing. */
 function followersOf(lead: number): number {
-  if (lead < 0x80) return 0
-  if (lead >> 5 === 0b110) return 1
-  return lead >> 4 === 0b1110 ? 2 : 3
+  if (lead < 0xc0) return 0
+  if (lead < 0xe0) return 1
+  return lead < 0xf0 ? 2 : 3
 }
+
+const REPLACEMENT = '\ufffd'
 
 /** Reads any bytes: those that are no text give characters that nobody wrote. */
 export function utf8Decode(bytes: Uint8Array): string {
@@ -33,12 +36,42 @@ export function utf8Decode(bytes: Uint8Array): string {
     const followers = followersOf(lead)
     let code = followers === 0 ? lead : lead & (0x3f >> followers)
     for (let left = followers; left > 0; left--) code = (code << 6) | ((bytes[place++] ?? 0) & 0x3f)
-    text +=
-      followers < 3
-        ? String.fromCharCode(code)
-        : String.fromCharCode(0xd800 + ((code - 0x10000) >> 10), 0xdc00 + (code & 0x3ff))
+    const isText = code <= 0x10ffff && (lead < 0x80 || lead >= 0xc0)
+    text += isText ? String.fromCodePoint(code) : REPLACEMENT
   }
   return text
+}
+
+/** A whole number as bytes, the lowest first. */
+export function littleEndian(value: number, size: number): number[] {
+  return Array.from({ length: size }, (_, i) => Math.floor(value / 256 ** i) % 256)
+}
+
+/** A whole number as bytes, the highest first. */
+export function bigEndian(value: number, size: number): number[] {
+  return littleEndian(value, size).reverse()
+}
+
+export function readBigEndian(bytes: Uint8Array, offset: number, size: number): number {
+  let value = 0
+  for (let i = 0; i < size; i++) value = value * 256 + (bytes[offset + i] ?? 0)
+  return value
+}
+
+export function readLittleEndian(bytes: Uint8Array, offset: number, size: number): number {
+  let value = 0
+  for (let i = size - 1; i >= 0; i--) value = value * 256 + (bytes[offset + i] ?? 0)
+  return value
+}
+
+export function joinBytes(parts: readonly ArrayLike<number>[]): Uint8Array<ArrayBuffer> {
+  const joined = new Uint8Array(parts.reduce((length, part) => length + part.length, 0))
+  let offset = 0
+  for (const part of parts) {
+    joined.set(part, offset)
+    offset += part.length
+  }
+  return joined
 }
 
 export function base64UrlEncode(bytes: Uint8Array): string {

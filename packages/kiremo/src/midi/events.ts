@@ -1,0 +1,116 @@
+import { frequencyOf } from '@tuvo/theory'
+import { timeline } from '../piece/timeline'
+import type { NoteList, Piece, PieceNote } from '../piece/types'
+import { midiTicksPerStep } from './ticks'
+
+/** Which comes first at one tick: a note must end before the next of its key begins. */
+export const eventOrder = { noteOff: 0, controller: 1, pitchBend: 2, meta: 3, noteOn: 4 } as const
+
+export interface TimedMidiEvent {
+  tick: number
+  order: number
+  /** With its status byte. */
+  data: number[]
+}
+
+const NOTE_OFF = 0x80
+const NOTE_ON = 0x90
+const CONTROLLER = 0xb0
+const PITCH_BEND = 0xe0
+
+export const BEND_CENTRE = 8192
+const BEND_SEMITONES = 2
+/** MIDI channels 2 to 16: the first is left to melodies that need no bending. */
+const BENT_CHANNELS = Array.from({ length: 15 }, (_, i) => i + 1)
+
+const limit = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
+
+interface Span {
+  note: PieceNote
+  start: number
+  end: number
+}
+
+function spansOf(piece: Piece, list: NoteList): Span[] {
+  const ticks = midiTicksPerStep(piece.time.stepValue)
+  return timeline(piece, list).map((note) => ({
+    note,
+    start: note.step * ticks,
+    end: (note.step + note.len) * ticks,
+  }))
+}
+
+function noteEvents({ note, start, end }: Span, channel: number, key: number): TimedMidiEvent[] {
+  const velocity = limit(Math.round(note.vel), 1, 127)
+  return [
+    { tick: start, order: eventOrder.noteOn, data: [NOTE_ON | channel, key, velocity] },
+    { tick: end, order: eventOrder.noteOff, data: [NOTE_OFF | channel, key, 0] },
+  ]
+}
+
+/** The nearest key of a pitch between the keys, and how far the pitch wheel must bend it. */
+function bentKey({ pitchSystem }: Piece, { p, fine_cents = 0 }: PieceNote) {
+  const hertz = frequencyOf(p, pitchSystem) * 2 ** (fine_cents / 1200)
+  const exact = 69 + 12 * Math.log2(hertz / 440)
+  const key = limit(Math.round(exact), 0, 127)
+  const bend = BEND_CENTRE + ((exact - key) / BEND_SEMITONES) * BEND_CENTRE
+  return { key, bend: limit(Math.round(bend), 0, 2 * BEND_CENTRE - 1) }
+}
+
+interface Channel {
+  channel: number
+  end: number
+  bend: number
+  isUsed: boolean
+}
+
+/** Every sounding note bends a channel of its own, as long as there are enough. */
+function channelFor(channels: Channel[], start: number, bend: number): Channel {
+  const earliest = Math.min(...channels.map(({ end }) => end))
+  return (
+    channels.find(({ end }) => end <= start) ??
+    channels.find((channel) => channel.bend === bend) ??
+    channels.find(({ end }) => end === earliest)!
+  )
+}
+
+function bendRangeEvents(channel: number): TimedMidiEvent[] {
+  const controllers = [
+    [0x65, 0],
+    [0x64, 0],
+    [0x06, BEND_SEMITONES],
+    [0x26, 0],
+  ]
+  return controllers.map((values) => ({
+    tick: 0,
+    order: eventOrder.controller,
+    data: [CONTROLLER | channel, ...values],
+  }))
+}
+
+function bentEvents(piece: Piece, spans: Span[]): TimedMidiEvent[] {
+  const channels: Channel[] = BENT_CHANNELS.map((channel) => ({
+    channel,
+    end: 0,
+    bend: BEND_CENTRE,
+    isUsed: false,
+  }))
+  const events = spans.flatMap((span) => {
+    const { key, bend } = bentKey(piece, span.note)
+    const chosen = channelFor(channels, span.start, bend)
+    Object.assign(chosen, { end: Math.max(chosen.end, span.end), bend, isUsed: true })
+    const data = [PITCH_BEND | chosen.channel, bend & 0x7f, bend >> 7]
+    const bending = { tick: span.start, order: eventOrder.pitchBend, data }
+    return [bending, ...noteEvents(span, chosen.channel, key)]
+  })
+  const used = channels.filter(({ isUsed }) => isUsed)
+  return [...events, ...used.flatMap(({ channel }) => bendRangeEvents(channel))]
+}
+
+/** The notes of the whole piece as it is played. */
+export function trackMidiEvents(piece: Piece, list: NoteList): TimedMidiEvent[] {
+  const spans = spansOf(piece, list)
+  if (piece.pitchSystem !== 'edo12') return bentEvents(piece, spans)
+  const channel = list === 'melody' ? 0 : 1
+  return spans.flatMap((span) => noteEvents(span, channel, limit(span.note.p, 0, 127)))
+}
