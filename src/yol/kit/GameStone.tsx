@@ -1,0 +1,79 @@
+import { joinClasses, type StoneState, stoneClass } from '@tuvo/ui'
+import type { CSSProperties } from 'react'
+import { IkonOnay, IkonTekrar } from '../../components/ikon'
+import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
+import './game-stone.css'
+
+export type GameStoneState = 'idle' | 'lit' | 'ok' | 'sel' | 'no'
+
+interface GameStoneProps {
+  /** A pad value; 0 is a rest. */
+  degree: number
+  /** In grid squares. */
+  len?: number
+  state?: GameStoneState
+  label?: string
+  /** Makes the stone a button. */
+  onClick?: () => void
+  disabled?: boolean
+  testId?: string
+}
+
+const looks: Record<GameStoneState, StoneState | undefined> = {
+  idle: undefined,
+  lit: 'lit',
+  ok: 'correct',
+  sel: 'selected',
+  no: 'retry',
+}
+
+/** A stone of a game, as wide as its note is long. */
+export function GameStone({
+  degree,
+  len = 1,
+  state = 'idle',
+  label,
+  onClick,
+  disabled = false,
+  testId,
+}: GameStoneProps) {
+  const look = looks[state]
+  const isFaded = disabled && (state === 'idle' || state === 'sel')
+  const shared = {
+    className: joinClasses(
+      stoneClass(degree),
+      'game-stone',
+      degree === 0 && 'is-rest',
+      degree === 8 && 'has-ust',
+      look && `is-${look}`,
+      isFaded && 'is-faded',
+    ),
+    style: { '--len': len } as CSSProperties,
+    'data-degree': degree,
+    'data-len': len,
+    'data-state': state,
+    'data-testid': testId,
+  }
+  const face = (
+    <>
+      {state === 'ok' ? <IkonOnay /> : degree > 0 && (degree === 8 ? 1 : degree)}
+      {degree === 8 && state !== 'ok' && <OctaveUpMark />}
+      {state === 'no' && (
+        <span className="g-stone__mark">
+          <IkonTekrar />
+        </span>
+      )}
+    </>
+  )
+  if (!onClick)
+    return (
+      <span {...shared} {...(label && { role: 'img', 'aria-label': label })}>
+        {face}
+      </span>
+    )
+  return (
+    <button type="button" {...shared} aria-label={label} disabled={disabled} onClick={onClick}>
+      {face}
+    </button>
+  )
+}

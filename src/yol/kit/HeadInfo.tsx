@@ -1,0 +1,95 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { createPortal } from 'react-dom'
+import { useMediaQuery } from '../../platform'
+import './head-info.css'
+
+// On a wide screen a game's round counter, its prompt and the step's tools stand in the player's
+// frame, so that the game itself has all the room; on a narrow one they stay where they are written.
+
+export type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
+export type HeadPart = 'info' | 'tools' | 'verdict'
+type Outlets = Partial<Record<HeadSlotName, HTMLElement | null>>
+
+interface HeadFrame {
+  outlets: Outlets
+  setOutlet(slot: HeadSlotName, element: HTMLElement | null): void
+}
+
+const HeadContext = createContext<HeadFrame | null>(null)
+
+const WIDE_HEADER = '(min-width: 900px) and (min-aspect-ratio: 1/1)'
+export const useWideHeader = () => useMediaQuery(WIDE_HEADER)
+
+export function HeadInfoProvider({ children }: { children: ReactNode }) {
+  const [outlets, setOutlets] = useState<Outlets>({})
+  const setOutlet = useCallback(
+    (slot: HeadSlotName, element: HTMLElement | null) =>
+      setOutlets((now) => (now[slot] === element ? now : { ...now, [slot]: element })),
+    [],
+  )
+  const frame = useMemo(() => ({ outlets, setOutlet }), [outlets, setOutlet])
+  return <HeadContext value={frame}>{children}</HeadContext>
+}
+
+function Outlet({ slot, frame }: { slot: HeadSlotName; frame: HeadFrame }) {
+  const { setOutlet } = frame
+  const attach = useCallback(
+    (element: HTMLElement | null) => setOutlet(slot, element),
+    [slot, setOutlet],
+  )
+  return <div ref={attach} className="rv-head-outlet" data-slot={slot} />
+}
+
+const slotsOf: Record<HeadPart, HeadSlotName[]> = {
+  info: ['levels', 'hint'],
+  tools: ['tools'],
+  verdict: ['verdict'],
+}
+
+/** A place in the player's frame that steps and games can fill. */
+export function HeadInfo({ part }: { part: HeadPart }) {
+  const frame = useContext(HeadContext)
+  const isWide = useWideHeader()
+  if (!frame || !isWide) return null
+  return (
+    <div className={`rv-head-info rv-head-${part}`}>
+      {slotsOf[part].map((slot) => (
+        <Outlet key={slot} slot={slot} frame={frame} />
+      ))}
+    </div>
+  )
+}
+
+/**
+ * Draws its children in the player's frame where that has room, else where it stands. They live in
+ * one element that is carried over, so nothing of them starts anew when the screen is turned.
+ */
+export function HeadSlot({ slot, children }: { slot: HeadSlotName; children: ReactNode }) {
+  const outlet = useContext(HeadContext)?.outlets[slot]
+  const place = useRef<HTMLDivElement>(null)
+  const [carrier] = useState(() => {
+    const element = document.createElement('div')
+    element.className = 'rv-head-slot'
+    return element
+  })
+  useLayoutEffect(() => {
+    const home = outlet ?? place.current
+    home?.append(carrier)
+  }, [outlet, carrier])
+  useLayoutEffect(() => () => carrier.remove(), [carrier])
+  return (
+    <>
+      <div ref={place} className="rv-head-slot" />
+      {createPortal(children, carrier)}
+    </>
+  )
+}

@@ -1,0 +1,10 @@
+import { useTranslation } from 'react-i18next'
+
+export function TapToHearNote() {
+  const { t } = useTranslation()
+  return (
+    <p className="rv-yol-note" data-testid="yol-tap-note">
+      {t('yol.tapToHear')}
+    </p>
+  )
+}

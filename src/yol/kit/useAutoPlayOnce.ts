@@ -1,0 +1,43 @@
+import { getAudioGraph } from '@tuvo/dsp'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { onAudioRunning, waitForAudioRunning } from '../../audio'
+
+const AUDIO_WAIT_MS = 1000
+
+/**
+ * Plays a model by itself, once, after the delay. Answers whether it waits for a touch, because the
+ * browser lets nothing sound before one.
+ */
+export function useAutoPlayOnce(
+  delayMs: number | undefined,
+  isDisabled: boolean,
+  play: () => void,
+): boolean {
+  const [needsTap, setNeedsTap] = useState(false)
+  const hasPlayed = useRef(false)
+  const playOnce = useEffectEvent(() => {
+    if (hasPlayed.current) return
+    hasPlayed.current = true
+    setNeedsTap(false)
+    play()
+  })
+
+  useEffect(() => {
+    if (delayMs === undefined || isDisabled || hasPlayed.current) return
+    let isWanted = true
+    const timer = setTimeout(async () => {
+      const isRunning = await waitForAudioRunning(getAudioGraph(), AUDIO_WAIT_MS)
+      if (!isWanted) return
+      if (isRunning) playOnce()
+      else setNeedsTap(true)
+    }, delayMs)
+    return () => {
+      isWanted = false
+      clearTimeout(timer)
+    }
+  }, [delayMs, isDisabled])
+
+  const isWaiting = needsTap && !isDisabled
+  useEffect(() => (isWaiting ? onAudioRunning(() => playOnce()) : undefined), [isWaiting])
+  return isWaiting
+}
