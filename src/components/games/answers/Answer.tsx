@@ -27,7 +27,7 @@ export function Answer({ picture, text, state, disabled, onChoose, testId }: Ans
       data-testid={testId}
       onClick={onChoose}
     >
-      <svg viewBox="0 0 240 140" preserveAspectRatio="xMidYMax slice" aria-hidden="true">
+      <svg viewBox="0 0 240 140" preserveAspectRatio="xMidYMax meet" aria-hidden="true">
         {picture}
       </svg>
       <strong>{text}</strong>

@@ -16,7 +16,8 @@ function Place({ toy: Toy, x, y, size }: PlaceProps) {
   )
 }
 
-const land = 'M-90 112Q60 84 130 96T250 92T380 100T520 92V160H-90Z'
+/** Wider than the picture, for answers that are wider than it. */
+const land = 'M-400 104Q-300 84 -200 98T0 98T130 96T250 92T380 100T640 92V160H-400Z'
 
 /** A field with a path of dots. */
 function Field({ path }: { path: string }) {
@@ -38,7 +39,7 @@ function Field({ path }: { path: string }) {
 /** The path has come home. */
 export const homePicture = (
   <>
-    <Field path="M-58 140Q20 112 96 116" />
+    <Field path="M-302 124Q-200 146 -100 132T96 116" />
     <Place toy={House} x={132} y={122} size={1.75} />
     <Place toy={Tree} x={206} y={122} size={1.1} />
   </>
@@ -47,7 +48,7 @@ export const homePicture = (
 /** The path goes on, past a signpost. */
 export const awayPicture = (
   <>
-    <Field path="M-58 136Q80 104 130 122T236 112T330 124T430 112T520 116" />
+    <Field path="M-302 124Q-200 112 -100 126T34 118T130 122T236 112T330 124T430 112T640 116" />
     <Place toy={Sign} x={74} y={112} size={1.5} />
     <Place toy={Fir} x={196} y={98} size={0.8} />
     <Place toy={Fir} x={172} y={104} size={0.6} />

@@ -4,6 +4,9 @@ import { useTranslation } from 'react-i18next'
 import { LessonReturnChip } from '../../menu/LessonReturnChip'
 import { PageNav } from '../../menu/PageNav'
 import { Zunu3D } from '../../menu/Zunu3D'
+import { LevelScalePicker } from '../LevelScalePicker'
+import { LiveRunNotice } from '../live/LiveRunNotice'
+import { useLiveHomeRun } from '../live/useLiveHomeRun'
 import { HomeReference } from './HomeReference'
 import { HomeRound } from './HomeRound'
 import { type HomeReturnGame, useHomeReturn } from './useHomeReturn'
@@ -59,14 +62,30 @@ function LessonGame() {
   )
 }
 
+/** Tells that a teacher sent these rounds, and how many are done. */
+function LiveRun({ run }: { run: ReturnType<typeof useLiveHomeRun> }) {
+  const { t } = useTranslation()
+  if (!run.activityId) return null
+  return (
+    <div className="home-live">
+      <LiveRunNotice sent={run.sent} runningKey="live.run.homeRunning" />
+      <p data-testid="game-progress">
+        {t('live.run.progress', { done: run.answered, total: run.rounds })}
+      </p>
+    </div>
+  )
+}
+
 function OwnScreen({ seed }: { seed?: number }) {
   const { t } = useTranslation()
   const game = useHomeReturn(seed)
-  const { level, scaleId } = game
-  const degrees = degreeRows(level, scaleId).map((row) => row.degree)
+  const { level, scaleId, start } = game
+  const run = useLiveHomeRun((sent) => start({ level: sent.level, scaleId: sent.scaleId }))
   const answer = (given: HomeAnswer) => {
-    game.giveAnswer(given)
+    const isCorrect = game.giveAnswer(given)
+    if (isCorrect !== undefined) run.report(isCorrect)
   }
+  const degrees = degreeRows(level, scaleId).map((row) => row.degree)
   return (
     <main className="rv-page home-game" data-testid="home-return-page">
       <LessonReturnChip />
@@ -78,6 +97,18 @@ function OwnScreen({ seed }: { seed?: number }) {
         })}
         right={<Score {...game.score} />}
       />
+      <LiveRun run={run} />
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+      <div className="home-controls" role="group" aria-label={t('games.level')}>
+        <LevelScalePicker
+          testPrefix="game"
+          level={level}
+          scaleId={scaleId}
+          onLevel={(chosen) => chosen !== level && start({ level: chosen })}
+          onScale={(chosen) => chosen !== scaleId && start({ scaleId: chosen })}
+        />
+        <small className="g-hint">{t('games.homeReturn.scoreNote')}</small>
+      </div>
       <div className="home-stage">
         <Mascot game={game} />
         <HomeRound game={game} onAnswer={answer} />
