@@ -8,7 +8,9 @@ import { serve } from './serve.mjs'
 export async function withBuiltApp(work) {
   const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
   try {
-    run('npx', ['vite', 'build', '--logLevel', 'error', '--outDir', folder, '--emptyOutDir'])
+    // Another build may run: this one has a folder of its own.
+    const own = ['--outDir', folder, '--emptyOutDir', '--bypass-lock']
+    run('npx', ['vite', 'build', '--logLevel', 'error', ...own])
     return await work(await serve(0, folder))
   } finally {
     rmSync(folder, { recursive: true })

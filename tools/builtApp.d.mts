@@ -1,0 +1,1 @@
+export function withBuiltApp<Result>(work: (address: string) => Promise<Result>): Promise<Result>
