@@ -1,0 +1,57 @@
+import type { ComponentType } from 'react'
+import { HeadSlot } from '../kit/HeadInfo'
+import { useScrollMoreHint } from '../kit/useScrollMoreHint'
+import { hasVerdictSlot } from '../kit/verdict'
+import { ListenTool } from './listen/ListenTool'
+import { PadTool } from './pad/PadTool'
+import { Spark } from './Spark'
+import { ComposeTool } from './tools/ComposeTool'
+import { BodyTool, ClassTool, ReadTool } from './tools/DoingTools'
+import { DictationSetTool, DictationTool, HomeGameTool } from './tools/EarTools'
+import { ExampleTool } from './tools/ExampleTool'
+import { GameTool } from './tools/GameTool'
+import { type Scene, type StepSceneProps, useStepScene } from './useStepScene'
+import { VerdictLine } from './VerdictLine'
+import '../kit/kit.css'
+import './step.css'
+
+const tools: Record<string, ComponentType<{ scene: Scene }>> = {
+  listen: ListenTool,
+  pad: PadTool,
+  body: BodyTool,
+  class: ClassTool,
+  read: ReadTool,
+  grid: ComposeTool,
+  dizek: ComposeTool,
+  dictation: DictationTool,
+  dictation_set: DictationSetTool,
+  home_game: HomeGameTool,
+  example: ExampleTool,
+}
+
+/** One step of a lesson. The player mounts it anew for every step. */
+export function StepScene(props: StepSceneProps) {
+  const scene = useStepScene(props)
+  const { kind, step, info, fx, verdict } = scene
+  const scrollMore = useScrollMoreHint()
+  const hasVerdict = hasVerdictSlot(step)
+  const Tool = tools[kind] ?? GameTool
+  return (
+    <div ref={scrollMore} className="step-scroll" data-scroll data-testid="yol-scene">
+      {(info || hasVerdict) && (
+        <div className="step-bar">
+          {info && <HeadSlot slot="tools">{info}</HeadSlot>}
+          {hasVerdict && (
+            <HeadSlot slot="verdict">
+              <VerdictLine verdict={verdict} />
+            </HeadSlot>
+          )}
+        </div>
+      )}
+      <div className="step" data-kind={kind}>
+        <Tool scene={scene} />
+      </div>
+      {fx?.kind === 'good' && <Spark key={fx.n} />}
+    </div>
+  )
+}

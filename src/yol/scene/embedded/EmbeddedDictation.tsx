@@ -1,0 +1,12 @@
+import { lazy, Suspense } from 'react'
+
+const DictationPage = lazy(() => import('../../../components/games/dictation/DictationPage'))
+
+/** The dictation game inside a lesson step, on the ear ladder. */
+export function EmbeddedDictation() {
+  return (
+    <Suspense>
+      <DictationPage embedded />
+    </Suspense>
+  )
+}

@@ -1,0 +1,47 @@
+import { useTranslation } from 'react-i18next'
+import { Answer } from '../../../components/games/answers/Answer'
+import { useUiLanguage } from '../../../i18n'
+import type { Scene } from '../useStepScene'
+import { askPicture } from './askPictures'
+import { askOptionKeys } from './asks'
+
+/** The answers to the question about a tune, as picture toys in a tray. */
+export function AskOptions({ scene }: { scene: Scene }) {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  const { task, ask, melody, isDone } = scene
+  const { chosen } = ask
+  if (!task?.ask || !ask.isRevealed || (isDone && !chosen?.isRight)) return null
+  const question = task.ask
+  const options =
+    question === 'choice'
+      ? (task.options ?? []).map((option) => ({ text: option[language], turkish: option.tr }))
+      : askOptionKeys[question].map((key) => ({ text: t(key), turkish: undefined }))
+
+  const stateOf = (index: number) => {
+    if (!chosen) return undefined
+    if (chosen.index !== index) return 'dimmed'
+    return chosen.isRight ? 'correct' : 'retry'
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out as a grid everywhere
+    <div
+      className="g-tray answers"
+      role="group"
+      aria-label={t(question === 'home' ? 'games.homeReturn.prompt' : 'yol.say.listen')}
+      data-testid="yol-ask"
+    >
+      {options.map(({ text, turkish }, index) => (
+        <Answer
+          key={text}
+          picture={askPicture(question, index, turkish)}
+          text={text}
+          state={stateOf(index)}
+          disabled={melody.isPlaying || isDone || chosen !== undefined}
+          onChoose={() => ask.answer(index)}
+          testId={`yol-ask-${index}`}
+        />
+      ))}
+    </div>
+  )
+}

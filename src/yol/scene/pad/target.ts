@@ -1,0 +1,74 @@
+import { type GameNote, type PadCheck, toDegreeNote } from '@tuvo/lessons'
+
+interface PadLevel {
+  /** How much of the target is kept. */
+  length: number
+  /** Multiplies the step length: above 1 is slower. */
+  tempo: number
+  /** The next stone glows after a wrong tap. */
+  wrongGlow: boolean
+}
+
+const EASIEST = -2
+const HARDEST = 1
+
+const levels: Record<number, PadLevel> = {
+  [-2]: { length: 0.5, tempo: 1.5, wrongGlow: true },
+  [-1]: { length: 0.75, tempo: 1.25, wrongGlow: true },
+  0: { length: 1, tempo: 1, wrongGlow: true },
+  1: { length: 1, tempo: 0.85, wrongGlow: false },
+}
+
+export function clampPadLevel(level: number): number {
+  return Number.isFinite(level) ? Math.min(HARDEST, Math.max(EASIEST, Math.trunc(level))) : 0
+}
+
+export const canBeEasier = (level: number) => level > EASIEST
+
+export interface PadTarget {
+  target: number[]
+  melody: GameNote[] | undefined
+  tempoScale: number
+  wrongGlow: boolean
+}
+
+/** The melody up to its last kept note; rests before that note stay. */
+function cutMelody(melody: GameNote[], soundingNotes: number): GameNote[] {
+  let left = soundingNotes
+  const end = melody.findIndex((note) => {
+    if (toDegreeNote(note).d > 0) left -= 1
+    return left === 0
+  })
+  return melody.slice(0, end + 1)
+}
+
+/** Fits a target to the child: shorter and slower after trouble, faster after a clean run. */
+export function adaptPadTarget(padLevel: number, target: number[], melody?: GameNote[]): PadTarget {
+  const { length, tempo, wrongGlow } = levels[clampPadLevel(padLevel)]
+  const kept = Math.min(target.length, Math.max(2, Math.ceil(target.length * length)))
+  const sounding = (melody ?? []).map((note) => toDegreeNote(note).d).filter((d) => d > 0)
+  const isSameTune = sounding.join() === target.join()
+  const isCut = isSameTune && kept < target.length
+  return {
+    target: target.slice(0, kept),
+    melody: melody && isCut ? cutMelody(melody, kept) : melody,
+    tempoScale: tempo,
+    wrongGlow,
+  }
+}
+
+const asHome = (degree: number) => (degree === 8 ? 1 : degree)
+
+export interface PadCheckResult {
+  ok: boolean
+  missing?: 'first' | 'last'
+}
+
+/** Judges the last taps: how the little tune begins and how it ends. */
+export function checkPadTaps(taps: number[], { count, first, last }: PadCheck): PadCheckResult {
+  if (taps.length < count) return { ok: false }
+  const tune = taps.slice(-count).map(asHome)
+  if (first && tune[0] !== asHome(first)) return { ok: false, missing: 'first' }
+  if (last && tune[count - 1] !== asHome(last)) return { ok: false, missing: 'last' }
+  return { ok: true }
+}

@@ -1,0 +1,47 @@
+import { isGridCheck } from '@tuvo/lessons'
+import { useTranslation } from 'react-i18next'
+import type { MissingRule } from '../../compose/checks'
+import { chainKeyFor, lessonIdFor, needsEditFromPrevious } from '../../compose/drafts'
+import { InlineEditor } from '../../compose/InlineEditor'
+import { checkMissingMessage } from '../../compose/messages'
+import { StoneStrip } from '../../kit/strips'
+import { StepDoneButton } from '../StepDoneButton'
+import type { Scene } from '../useStepScene'
+import { HelpZone } from './HelpZone'
+import { PlayButton } from './PlayButton'
+
+/** A piece to write, with stones or over the staff. */
+export function ComposeTool({ scene }: { scene: Scene }) {
+  const { t } = useTranslation()
+  const { pack, week, index, task, kind, stones, melody, help, isDone, ctl, env } = scene
+  const check = task?.check && isGridCheck(task.check) ? task.check : undefined
+  const lessonId = lessonIdFor(week, task?.homework === true)
+  const sayMissing = (rule: MissingRule) => {
+    if (!check) return
+    const { key, params } = checkMissingMessage(rule, check)
+    env.onNo(t(key, params))
+  }
+  return (
+    <>
+      {stones && (
+        <div className="step-model">
+          <StoneStrip stones={stones} litIndex={melody.litIndex} />
+          <PlayButton scene={scene} label="yol.listenFirst" />
+        </div>
+      )}
+      <HelpZone help={help}>
+        <InlineEditor
+          pack={pack}
+          view={kind === 'dizek' ? 'staff' : 'grid'}
+          lessonId={lessonId}
+          sessionKey={chainKeyFor(lessonId, check?.fresh === true, index)}
+          check={check}
+          mustEdit={check !== undefined && needsEditFromPrevious(pack.steps, index)}
+          onPassed={env.onOk}
+          onMissing={sayMissing}
+        />
+      </HelpZone>
+      {!check && <StepDoneButton isDone={isDone} ctl={ctl} />}
+    </>
+  )
+}

@@ -1,0 +1,80 @@
+import { type GameNote, toDegreeNote } from '@tuvo/lessons'
+import { useState } from 'react'
+import type { GameEnv } from '../kit/types'
+import { useAutoPlayOnce } from '../kit/useAutoPlayOnce'
+import { useLitMelody } from '../kit/useLitMelody'
+
+/** When a list of single stones is shown one after the other. */
+const STONE_SEC = 0.7
+
+/** What is said when a tune could not be heard: once more, then without sound. */
+export type AudioNote = 'retry' | 'skipped'
+
+interface MelodyOptions {
+  env: GameEnv
+  melody: GameNote[] | undefined
+  stepSec: number
+  /** Hearing the melody is the whole task. */
+  isTask: boolean
+  /** The child has begun to play: nothing starts by itself any more. */
+  isTouched: boolean
+  /** The melody ended; it was heard, or tried often enough. */
+  onHeard(): void
+}
+
+/** The tune of a step, with its stones lit as they sound. */
+export function useMelody(options: MelodyOptions) {
+  const { env, melody, stepSec, isTask, isTouched, onHeard } = options
+  const { audio, rows, system, ctl } = env
+  const { litIndex, play } = useLitMelody(audio, rows, system)
+  const [playing, setPlaying] = useState<{ source: 'melody' | 'stones'; stones: GameNote[] }>()
+  const [hasPlayed, setHasPlayed] = useState(false)
+  const [audioNote, setAudioNote] = useState<AudioNote>()
+
+  const playMelody = (marksDone: boolean) => {
+    if (!melody) return
+    setHasPlayed(true)
+    ctl.silenceReader()
+    setPlaying({ source: 'melody', stones: melody })
+    ctl.playing(true)
+    play(melody, stepSec, (heard) => {
+      setPlaying(undefined)
+      ctl.playing(false)
+      const note = heard ? undefined : audioNote ? 'skipped' : 'retry'
+      setAudioNote(note)
+      if (note === 'retry') return
+      if (marksDone) ctl.done()
+      onHeard()
+    })
+  }
+
+  const playStones = (degrees: number[]) => {
+    const stones = degrees.map((d) => ({ d, len: 1 }))
+    ctl.silenceReader()
+    setPlaying({ source: 'stones', stones })
+    ctl.playing(true)
+    play(stones, STONE_SEC, () => {
+      setPlaying(undefined)
+      ctl.playing(false)
+    })
+  }
+
+  const isBusy = playing !== undefined || isTouched
+  const needsTap = useAutoPlayOnce(env.autoPlayMs, !melody || hasPlayed || isBusy, () =>
+    playMelody(isTask),
+  )
+  const litStone = playing?.stones[litIndex]
+  return {
+    playMelody,
+    playStones,
+    isPlaying: playing !== undefined,
+    /** The place in the melody's strip. */
+    litIndex: playing?.source === 'melody' ? litIndex : -1,
+    /** The pad that sounds now. */
+    litDegree: litStone === undefined ? undefined : toDegreeNote(litStone).d,
+    audioNote,
+    needsTap,
+  }
+}
+
+export type Melody = ReturnType<typeof useMelody>

@@ -1,0 +1,57 @@
+import { useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useGameAudio } from '../../audio'
+import type { StepCtl } from '../kit/types'
+import { useGameTimers } from '../kit/useGameTimers'
+import { useOneShot } from '../kit/useOneShot'
+import { CUE_DELAY_MS, type VerdictKind, verdictCue } from '../kit/verdict'
+
+const OK_PAUSE_MS = 800
+const NO_LIFE_MS = 2800
+
+export interface Verdict {
+  kind: VerdictKind
+  text: string
+  /** Grows, so that the same verdict twice shows twice. */
+  n: number
+}
+
+interface VerdictOptions {
+  ctl: StepCtl
+  isDone: boolean
+  /** Nobody sings while somebody reads. */
+  narrating: boolean
+}
+
+/** What the step thinks of an answer: a line, a word from Zunu, a short cue. */
+export function useVerdict({ ctl, isDone, narrating }: VerdictOptions) {
+  const { t } = useTranslation()
+  // The cues have a voice of their own: they would end the child's tune otherwise.
+  const cues = useGameAudio()
+  const timers = useGameTimers()
+  const [verdict, setVerdict] = useState<Verdict>()
+  const isFinished = useRef(false)
+  const lastOk = useRef(Number.NEGATIVE_INFINITY)
+
+  const showVerdict = (kind: VerdictKind, text: string) => {
+    if (kind === 'no' && (isFinished.current || isDone)) return
+    if (kind === 'ok') {
+      const now = performance.now()
+      if (now - lastOk.current < OK_PAUSE_MS) return
+      lastOk.current = now
+    }
+    setVerdict((last) => ({ kind, text, n: (last?.n ?? 0) + 1 }))
+    ctl.say(text, kind === 'ok' ? 'happy' : 'thinking')
+    if (!narrating) timers.later(() => cues.playPitches(verdictCue(kind), 'edo12'), CUE_DELAY_MS)
+  }
+  const clearVerdict = () => setVerdict(undefined)
+  useOneShot(verdict?.kind === 'no' ? NO_LIFE_MS : undefined, clearVerdict, verdict)
+
+  /** The step is won, also when its verdict was just shown. */
+  const finishOk = () => {
+    isFinished.current = true
+    showVerdict('ok', t('yol.great'))
+    ctl.done()
+  }
+  return { verdict, showVerdict, clearVerdict, finishOk }
+}
