@@ -6,6 +6,7 @@ import { HeadSlot } from '../../kit/HeadInfo'
 import { MiniPad } from '../../kit/MiniPad'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import type { GameEnv } from '../../kit/types'
+import '../games.css'
 import type { EchoConfig } from './rules'
 import { type EchoPhase, useEchoGame } from './useEchoGame'
 
@@ -36,9 +37,9 @@ export default function EchoGame({ env, config }: { env: GameEnv; config: EchoCo
           <span className="rv-yol-count" data-testid="yol-echo-round">
             {t('ek.game.echoRound', { n: round + 1, total: config.rounds })}
           </span>
-          <span className="rv-yg-dots" aria-hidden="true">
+          <span className="rv-yg-dots g-pegs g-pegs--small" aria-hidden="true">
             {target.map((_, i) => (
-              <i key={i} className={joinClasses(i < position && 'is-on')} />
+              <i key={i} className={joinClasses(i < position && 'is-on is-done')} />
             ))}
           </span>
         </div>

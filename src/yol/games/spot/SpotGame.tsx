@@ -1,6 +1,12 @@
-import { applySpotChange, type GameNote, type GameSpec, toDegreeNote } from '@tuvo/lessons'
+import {
+  applySpotChange,
+  type GameNote,
+  type GameSpec,
+  toDegreeNote,
+  totalLength,
+} from '@tuvo/lessons'
 import { buttonClass, joinClasses } from '@tuvo/ui'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import { GameStone } from '../../kit/GameStone'
@@ -11,6 +17,7 @@ import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
 import { useGamePlayer } from '../../kit/useGamePlayer'
 import { retryDelayMs } from '../../kit/verdict'
 import { type RowName, spotEvents } from './events'
+import './spot.css'
 
 /** More stones than this are drawn narrower. */
 const NARROW_AFTER = 10
@@ -26,7 +33,10 @@ export default function SpotGame({ env, play, config }: SpotGameProps) {
   const { t } = useTranslation()
   const { ctl, help, isDone } = env
   const { index: changedIndex } = config.change
-  const tunes: Record<RowName, GameNote[]> = { a: play, b: applySpotChange(play, config.change) }
+  const tunes = {
+    a: play.map(toDegreeNote),
+    b: applySpotChange(play, config.change).map(toDegreeNote),
+  }
   const [isHeard, setIsHeard] = useState(false)
   const [isBusy, setIsBusy] = useState(false)
   const [lit, setLit] = useState<{ row: RowName; index: number }>()
@@ -73,6 +83,7 @@ export default function SpotGame({ env, play, config }: SpotGameProps) {
     const kind = d === 0 ? t('ek.game.rest') : len >= 2 ? t('ek.game.long') : ''
     return `${t('ek.game.stone', { n: index + 1 })} ${kind}`.trim()
   }
+  const squares = Math.max(totalLength(tunes.a), totalLength(tunes.b))
   const isNarrow = play.length > NARROW_AFTER
   const isLocked = !isHeard || isBusy || picked !== undefined
   const glows = needsTap || (help >= 1 && !isHeard)
@@ -91,13 +102,18 @@ export default function SpotGame({ env, play, config }: SpotGameProps) {
       {(['a', 'b'] as const).map((row) => (
         <div
           key={row}
-          className={joinClasses('rv-yg-row', isNarrow && (row === 'a' ? 'is-ref' : 'is-narrow'))}
+          className={joinClasses(
+            'rv-yg-row g-quiet',
+            row === 'a' ? 'g-rail' : 'g-tray',
+            isNarrow && (row === 'a' ? 'is-ref' : 'is-narrow'),
+          )}
+          style={{ '--squares': squares } as CSSProperties}
           data-testid={`yol-spot-row-${row}`}
         >
           <span className="rv-yg-rowno" aria-hidden="true">
             {t(row === 'a' ? 'ek.game.spotFirst' : 'ek.game.spotSecond')}
           </span>
-          {tunes[row].map(toDegreeNote).map((note, index) => (
+          {tunes[row].map((note, index) => (
             <GameStone
               key={index}
               degree={note.d}
@@ -105,7 +121,7 @@ export default function SpotGame({ env, play, config }: SpotGameProps) {
               state={stateOf(row, index)}
               label={labelOf(index, note)}
               testId={`yol-spot-${row}-${index}`}
-              disabled={isLocked}
+              disabled={row === 'b' && isLocked}
               onClick={row === 'b' ? () => pick(index) : undefined}
             />
           ))}
