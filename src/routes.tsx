@@ -20,7 +20,7 @@ const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['ayarlar', () => import('./components/settings/SettingsPage')],
   ['lisanslar', () => import('./components/licenses/LicensesPage')],
   ['oyun', () => import('./components/games/home-return/HomeReturnPage')],
-  ['dikte', soon],
+  ['dikte', () => import('./components/games/dictation/DictationPage')],
   ['duet', () => import('./components/games/duet/DuetPage')],
   ['defter', soon],
   ['giris', soon],

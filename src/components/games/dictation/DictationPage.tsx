@@ -1,0 +1,117 @@
+import { formatPercentsSummary } from '@tuvo/kiremo'
+import { cycleById } from '@tuvo/theory'
+import { joinClasses } from '@tuvo/ui'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { LessonReturnChip } from '../../menu/LessonReturnChip'
+import { PageNav } from '../../menu/PageNav'
+import { LiveRunNotice } from '../live/LiveRunNotice'
+import { useLiveDictationRun } from '../live/useLiveDictationRun'
+import { TakeSetPanel } from '../sets/TakeSetPanel'
+import { TeacherSetPanel } from '../sets/TeacherSetPanel'
+import { DictationBoard } from './DictationBoard'
+import { DictationConfigBar } from './DictationConfigBar'
+import { DictationMascot } from './DictationMascot'
+import { DictationToolbar } from './DictationToolbar'
+import { dictationInfo } from './dictationInfo'
+import { type Dictation, useDictation } from './useDictation'
+import { type Move, useNextMove } from './useNextMove'
+import './dictation.css'
+
+function Header({ dictation, embedded }: { dictation: Dictation; embedded: boolean }) {
+  const { t } = useTranslation()
+  const { open, progress, config } = dictation
+  const { level, cycleId } = open?.question ?? config
+  return (
+    <PageNav
+      embedded={embedded}
+      title={t('games.dictation.title')}
+      sub={t('games.dictation.stepsLine', {
+        level: t(`editor.levels.${level}.name`),
+        kind: t(`games.dictation.${level === 'kutu' ? 'kindRhythm' : 'kindMelody'}`),
+        steps: cycleById(cycleId).steps,
+      })}
+      right={
+        open &&
+        progress && (
+          <span className="g-chip">
+            {t('games.dictation.questionOf', { n: open.index + 1, total: progress.items.length })}
+          </span>
+        )
+      }
+    />
+  )
+}
+
+interface GameProps {
+  dictation: Dictation
+  move: Move | null
+  children?: ReactNode
+}
+
+/** The buttons of the question above, the grid for its answer below. */
+function Game({ dictation, move, children }: GameProps) {
+  const { t } = useTranslation()
+  const { isSheetOpen, progress } = dictation
+  return (
+    <div className={joinClasses('dictation-game', isSheetOpen && 'is-open')}>
+      <DictationToolbar dictation={dictation} move={move} />
+      {isSheetOpen && <DictationBoard dictation={dictation} />}
+      {progress && (
+        <p className="g-card">
+          <strong>{t('games.dictation.resultLine')}:</strong>{' '}
+          {formatPercentsSummary(progress.results)}
+        </p>
+      )}
+      <DictationConfigBar dictation={dictation} />
+      {isSheetOpen && <p className="g-hint">{t('games.dictation.banner')}</p>}
+      {children}
+    </div>
+  )
+}
+
+/** The game inside a lesson step, whose screen has its own mascot and way back. */
+function LessonDictation() {
+  const { t } = useTranslation()
+  const dictation = useDictation()
+  const move = useNextMove(dictation)
+  return (
+    <section className="rv-page dictation" data-testid="dictation-page">
+      <Header dictation={dictation} embedded />
+      <Game dictation={dictation} move={move}>
+        {!dictation.open?.score && <p role="status">{dictationInfo(dictation, t)}</p>}
+      </Game>
+    </section>
+  )
+}
+
+function OwnScreen({ seed }: { seed?: number }) {
+  const dictation = useDictation(seed)
+  const move = useNextMove(dictation)
+  const run = useLiveDictationRun(dictation)
+  return (
+    <main className="rv-page dictation" data-testid="dictation-page">
+      <LessonReturnChip />
+      <Header dictation={dictation} embedded={false} />
+      {run.activityId && <LiveRunNotice sent={run.sent} runningKey="live.run.dictationRunning" />}
+      <div className="dictation-stage">
+        <DictationMascot dictation={dictation} move={move} />
+        <Game dictation={dictation} move={move}>
+          <TeacherSetPanel dictation={dictation} />
+          <TakeSetPanel openSet={dictation.openSet} disabled={!dictation.isReady} />
+        </Game>
+      </div>
+    </main>
+  )
+}
+
+interface DictationPageProps {
+  /** The same seed gives the same questions. */
+  seed?: number
+  embedded?: boolean
+}
+
+/** A tune to hear and to write with stones; sets of them, and writing new ones. */
+export default function DictationPage({ seed, embedded = false }: DictationPageProps) {
+  return embedded ? <LessonDictation /> : <OwnScreen seed={seed} />
+}

@@ -1,0 +1,27 @@
+import { EAR_LADDER_START, type EarLadder, nextEarLadder, readEarLadder } from '@tuvo/kiremo'
+import { useEffect, useState } from 'react'
+import { getSetting, putSetting } from '../../../db'
+
+const SETTINGS_KEY = 'earLadder'
+
+/** The ear ladder of this device. */
+export function useEarLadder() {
+  const [ladder, setLadder] = useState<EarLadder>()
+
+  useEffect(() => {
+    getSetting(SETTINGS_KEY).then((stored) =>
+      setLadder((changed) => changed ?? readEarLadder(stored)),
+    )
+  }, [])
+
+  const current = ladder ?? EAR_LADDER_START
+  const keep = (next: EarLadder) => {
+    setLadder(next)
+    void putSetting(SETTINGS_KEY, next)
+  }
+  return {
+    rung: current.rung,
+    climb: (percent: number) => keep(nextEarLadder(current, percent)),
+    reset: () => keep(EAR_LADDER_START),
+  }
+}

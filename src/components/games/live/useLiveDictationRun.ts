@@ -1,0 +1,38 @@
+import { encodeShareCode, playableSetItems } from '@tuvo/kiremo'
+import { stepFromActivity } from '@tuvo/lessons'
+import { useEffect } from 'react'
+import { findInboxActivity, type LiveRun, useLiveStudent } from '../../../store/liveStudent'
+import type { Dictation, SetProgress } from '../dictation/useDictation'
+import { usePendingRun } from './usePendingRun'
+
+/** Whether these are the questions that the teacher sent, and not another set. */
+function answersRun({ id }: LiveRun, { items }: SetProgress): boolean {
+  const activity = findInboxActivity(useLiveStudent.getState().inbox, id)
+  const step = activity && stepFromActivity(activity)
+  if (step?.kind !== 'dictation_set') return false
+  return JSON.stringify(playableSetItems(step.set)) === JSON.stringify(items)
+}
+
+function sendResult(finished: SetProgress): void {
+  const { run, submit } = useLiveStudent.getState()
+  if (run?.rounds === 0 && run.sent === 'idle' && answersRun(run, finished))
+    void submit(run.id, [...finished.results])
+}
+
+/** Opens the set that a teacher sent, and sends back how the child did. */
+export function useLiveDictationRun({ isReady, openSet, progress, ending }: Dictation) {
+  const run = useLiveStudent((state) => (state.run?.rounds === 0 ? state.run : null))
+  const finished = ending === 'setFinished' ? progress : null
+
+  usePendingRun(isReady, (activity) => {
+    const step = stepFromActivity(activity)
+    if (step.kind === 'dictation_set' && openSet(encodeShareCode(step.set)).ok)
+      useLiveStudent.getState().beginRun(activity.id)
+  })
+
+  useEffect(() => {
+    if (finished) sendResult(finished)
+  }, [finished])
+
+  return { activityId: run?.id ?? null, sent: run?.sent ?? 'idle' }
+}
