@@ -1,18 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
-import { isClick, listen, pitchOf } from './ears'
+import { hear, listen } from './ears'
 
 const C = 60
-
-/** What the page plays after this action, as pitches with their times. */
-async function hear(page: Page, count: number, play: () => Promise<void>) {
-  const heard = () => page.evaluate(() => window.ears.tones)
-  const before = (await heard()).length
-  await play()
-  const notes = async () => (await heard()).slice(before).filter((tone) => !isClick(tone))
-  await expect.poll(async () => (await notes()).length).toBe(count)
-  const tones = await notes()
-  return tones.map((tone) => ({ p: pitchOf(tone), at: tone.time - tones[0].time }))
-}
 
 /** Plays a tune of the home game and says, by ear alone, whether it came home. */
 async function hearHome(page: Page, button: string): Promise<boolean> {

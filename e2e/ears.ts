@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 
 export interface Tone {
   hz: number
@@ -47,3 +47,14 @@ export async function listen(page: Page): Promise<void> {
 
 export const isClick = ({ hz }: Tone) => hz === 880 || hz === 1320
 export const pitchOf = ({ hz }: Tone) => Math.round(69 + 12 * Math.log2(hz / 440))
+
+/** What the page plays after this action, as pitches with their times. */
+export async function hear(page: Page, count: number, play: () => Promise<void>) {
+  const heard = () => page.evaluate(() => window.ears.tones)
+  const before = (await heard()).length
+  await play()
+  const notes = async () => (await heard()).slice(before).filter((tone) => !isClick(tone))
+  await expect.poll(async () => (await notes()).length).toBe(count)
+  const tones = await notes()
+  return tones.map((tone) => ({ p: pitchOf(tone), at: tone.time - tones[0].time }))
+}

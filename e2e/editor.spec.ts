@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test'
+import { cellOnBoard } from './board'
 
 const names = (stones: Locator) =>
   stones.evaluateAll((each) => each.map((stone) => stone.getAttribute('aria-label')))
@@ -23,11 +24,8 @@ class Editor {
     return this.page.getByRole('button', { name, exact: typeof name === 'string' })
   }
 
-  /** The middle of a cell; rows count from the top. */
-  async cell(row: number, step: number, steps: number): Promise<[x: number, y: number]> {
-    const rows = await this.grid.getByRole('row').count()
-    const box = (await this.page.locator('.board-steps').boundingBox())!
-    return [box.x + ((step + 0.5) * box.width) / steps, box.y + ((row + 0.5) * box.height) / rows]
+  cell(row: number, step: number, steps: number) {
+    return cellOnBoard(this.page, row, step, steps)
   }
 }
 
