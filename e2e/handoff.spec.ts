@@ -1,4 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test'
+import { clipsText } from '../src/handoff/fixture'
 import { withBuiltApp } from '../tools/builtApp.mjs'
 
 const korvoAddress = 'http://korvo.test/'
@@ -16,21 +17,7 @@ const test = base.extend<object, { ravelo: string }>({
   ],
 })
 
-const note = { startTick: 0, durationTicks: 480, velocity: 1 }
-const clips = {
-  format: 'tuvo-korvo-clips',
-  version: 1,
-  ppq: 480,
-  tempo: { bpm: 100 },
-  meter: { num: 4, den: 4, groups: [4] },
-  tracks: [
-    {
-      name: 'Ezgi',
-      clips: [{ startTick: 0, lengthTicks: 480, notes: [{ ...note, pitch: 60 }] }],
-    },
-  ],
-}
-const record = { createdAt: Date.now(), target: 'ravelo', file: JSON.stringify(clips) }
+const record = { createdAt: Date.now(), target: 'ravelo', file: clipsText }
 
 /** Keeps what waits in the library, and sees it open in the editor. */
 async function keepMusic(page: Page) {

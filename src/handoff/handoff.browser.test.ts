@@ -4,32 +4,13 @@ import { getPieceRecord } from '../db'
 import { useEditorStore } from '../store/editor'
 import { importHandoffRecord, openInKorvo, savePendingImport, usePendingImport } from '.'
 import { openHandoffDb, putHandoff } from './database'
+import { clipsText } from './fixture'
 import type { HandoffRecord } from './record'
-
-const clips = JSON.stringify({
-  format: 'tuvo-korvo-clips',
-  version: 1,
-  ppq: 480,
-  tempo: { bpm: 100 },
-  meter: { num: 4, den: 4, groups: [4] },
-  tracks: [
-    {
-      name: 'Ezgi',
-      clips: [
-        {
-          startTick: 0,
-          lengthTicks: 480,
-          notes: [{ pitch: 60, startTick: 0, durationTicks: 480, velocity: 1 }],
-        },
-      ],
-    },
-  ],
-})
 
 const pending = () => usePendingImport.getState().pending
 
 async function leave(changes: Partial<HandoffRecord>): Promise<string> {
-  const record = { id: 'left', createdAt: Date.now(), target: 'ravelo' as const, file: clips }
+  const record = { id: 'left', createdAt: Date.now(), target: 'ravelo' as const, file: clipsText }
   await putHandoff({ ...record, ...changes })
   return record.id
 }

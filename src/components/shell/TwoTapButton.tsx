@@ -21,7 +21,7 @@ export function TwoTapButton(props: TwoTapButtonProps) {
   return (
     <Button
       {...rest}
-      className={joinClasses(className, isArmed && 'is-armed')}
+      className={joinClasses('two-tap', isArmed && 'is-armed', className)}
       onClick={() => twoTap.tap(tapId, isRisky, onConfirm)}
     >
       {isArmed ? question : children}

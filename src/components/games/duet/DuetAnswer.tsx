@@ -2,9 +2,11 @@ import type { Piece } from '@tuvo/kiremo'
 import { Button, joinClasses } from '@tuvo/ui'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { mediaMatches, REDUCED_MOTION } from '../../../platform'
+import { useIsUnsaved } from '../../../library'
+import { mediaMatches, REDUCED_MOTION, useTwoTap } from '../../../platform'
 import { IkonKaydet, IkonOynat, IkonTekrar, IkonYaz } from '../../ikon'
 import { Zunu3D } from '../../menu/Zunu3D'
+import { TwoTapButton } from '../../shell/TwoTapButton'
 import { PhrasePicture } from './PhrasePicture'
 import type { Duet, DuetPart } from './useDuet'
 
@@ -36,6 +38,8 @@ function Phrase({ duet, piece, part }: DuetAnswerProps & { part: DuetPart }) {
 
 function Toolbar({ duet, piece }: DuetAnswerProps) {
   const { t } = useTranslation()
+  const isUnsaved = useIsUnsaved()
+  const twoTap = useTwoTap()
   return (
     <div className="duet-tools" role="toolbar" aria-label={t('games.duet.listenBar')}>
       <Phrase duet={duet} piece={piece} part="A" />
@@ -47,9 +51,16 @@ function Toolbar({ duet, piece }: DuetAnswerProps) {
         <IkonKaydet /> {t('games.duet.merge')}
       </Button>
       {duet.mergedId && (
-        <Button data-testid="duet-open" onClick={duet.openMerged}>
+        <TwoTapButton
+          twoTap={twoTap}
+          tapId="open"
+          isRisky={isUnsaved}
+          question={t('library.confirmUnsaved')}
+          data-testid="duet-open"
+          onConfirm={duet.openMerged}
+        >
           <IkonYaz /> {t('games.duet.openEditor')}
-        </Button>
+        </TwoTapButton>
       )}
       <p role="status">{duet.message}</p>
     </div>
