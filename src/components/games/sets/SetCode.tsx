@@ -1,14 +1,15 @@
-import { Button, joinClasses } from '@tuvo/ui'
+import { Button } from '@tuvo/ui'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useTwoTap } from '../../../platform'
 import { IkonKaydet, IkonOnay } from '../../ikon'
+import { TwoTapButton } from '../../shell/TwoTapButton'
 import type { TeacherSet } from './useTeacherSet'
 
 /** Turns the questions into a code, to be copied or kept. */
 export function SetCode({ teacher }: { teacher: TeacherSet }) {
   const { t } = useTranslation()
-  const { armed, tap } = useTwoTap()
+  const twoTap = useTwoTap()
   const field = useRef<HTMLTextAreaElement>(null)
 
   const copy = async () => {
@@ -29,12 +30,15 @@ export function SetCode({ teacher }: { teacher: TeacherSet }) {
         <Button onClick={teacher.makeCode}>
           <IkonOnay /> {t('games.teacher.makeCode')}
         </Button>
-        <Button
-          className={joinClasses('set-clear', armed && 'is-armed')}
-          onClick={() => tap('clear', true, teacher.clear)}
+        <TwoTapButton
+          isRisky
+          twoTap={twoTap}
+          tapId="clear"
+          question={t('games.teacher.clearConfirm')}
+          onConfirm={teacher.clear}
         >
-          {t(armed ? 'games.teacher.clearConfirm' : 'games.teacher.clear')}
-        </Button>
+          {t('games.teacher.clear')}
+        </TwoTapButton>
       </div>
       <label className="g-field">
         {t('games.teacher.codeLabel')}
