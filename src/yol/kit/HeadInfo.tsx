@@ -61,7 +61,7 @@ export function HeadInfo({ part }: { part: HeadPart }) {
   const isWide = useWideHeader()
   if (!frame || !isWide) return null
   return (
-    <div className={`rv-head-info rv-head-${part}`}>
+    <div className="rv-head-info" data-part={part}>
       {slotsOf[part].map((slot) => (
         <Outlet key={slot} slot={slot} frame={frame} />
       ))}
