@@ -58,7 +58,11 @@ export default function EchoGame({ env, config }: { env: GameEnv; config: EchoCo
       )}
       <button
         type="button"
-        className={buttonClass({ size: 'large' }, 'rv-yol-big', glows && 'rv-yol-glow')}
+        className={buttonClass(
+          { size: 'large', isPrimary: phase === 'idle' },
+          'rv-yol-big',
+          glows && 'rv-yol-glow',
+        )}
         disabled={phase === 'listen' || phase === 'between' || env.isDone}
         data-testid="yol-echo-replay"
         onClick={replay}

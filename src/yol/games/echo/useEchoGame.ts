@@ -21,7 +21,7 @@ export function useEchoGame(env: GameEnv, config: EchoConfig) {
   const [round, setRound] = useState(0)
   const [position, setPosition] = useState(0)
   const [phase, setPhase] = useState<EchoPhase>('idle')
-  const [lit, setLit] = useState<number>()
+  const [litIndex, setLitIndex] = useState<number>()
   const { play, timers } = useGamePlayer(env)
   const target = useMemo(
     () => echoRoundSequence(sequence, config, round),
@@ -34,9 +34,16 @@ export function useEchoGame(env: GameEnv, config: EchoConfig) {
     setPhase('listen')
     setPosition(0)
     play(events, {
-      onStep: (index) => setLit(stones[index]),
+      onStep: (index) => {
+        setLitIndex(index)
+        // Dark between two notes, or the same stone twice looks like one long note.
+        timers.later(
+          () => setLitIndex((now) => (now === index ? undefined : now)),
+          NOTE_SEC * SOUNDING_SHARE * 1000,
+        )
+      },
       onEnd: () => {
-        setLit(undefined)
+        setLitIndex(undefined)
         setPhase('play')
       },
     })
@@ -88,5 +95,6 @@ export function useEchoGame(env: GameEnv, config: EchoConfig) {
     ctl.activity()
     playRound()
   }
+  const lit = litIndex === undefined ? undefined : target[litIndex]
   return { target, round, position, phase, lit, needsTap, tap, replay }
 }

@@ -129,7 +129,11 @@ export default function SpotGame({ env, play, config }: SpotGameProps) {
       ))}
       <button
         type="button"
-        className={buttonClass({ size: 'large' }, 'rv-yol-playbig', glows && 'rv-yol-glow')}
+        className={buttonClass(
+          { size: 'large', isPrimary: !isHeard },
+          'rv-yol-playbig',
+          glows && 'rv-yol-glow',
+        )}
         disabled={isBusy || isDone}
         data-testid="yol-spot-play"
         onClick={() => {
