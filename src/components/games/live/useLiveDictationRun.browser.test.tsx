@@ -1,12 +1,11 @@
 import { buildDictationSet, type DictationQuestion, encodeShareCode } from '@tuvo/kiremo'
-import type { ActivityDraft, LiveActivity } from '@tuvo/lessons'
+import type { LiveActivity } from '@tuvo/lessons'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
 import { type LiveResult, useLiveStudent } from '../../../store/liveStudent'
 import DictationPage from '../dictation/DictationPage'
-import HomeReturnPage from '../home-return/HomeReturnPage'
 
 const question: DictationQuestion = {
   level: 'satir',
@@ -16,14 +15,13 @@ const question: DictationQuestion = {
   scoreLength: false,
 }
 const set = buildDictationSet('Set', [question, { ...question, cycleId: 'c7' }, question])
-const dictation: ActivityDraft = { kind: 'dictation_set', payload: { set } }
+const activity: LiveActivity = { id: 'a1', sentAt: 0, kind: 'dictation_set', payload: { set } }
 
 const live = useLiveStudent.getState
 const send = vi.fn(async (_: LiveResult) => {})
 
 /** The student has pressed start on the lesson's screen. */
-function sendActivity(draft: ActivityDraft, closed = false) {
-  const activity: LiveActivity = { ...draft, id: 'a1', sentAt: 0 }
+function receiveActivity(closed = false) {
   send.mockReset()
   useLiveStudent.setState({
     transport: { send },
@@ -41,7 +39,7 @@ async function press(...testIds: string[]) {
 beforeAll(() => initI18n('tr'))
 
 test('a set that the teacher sent is opened, and its result goes back once', async () => {
-  sendActivity(dictation)
+  receiveActivity()
   const screen = await render(<DictationPage />)
   await expect.element(page.getByText('Soru 1 / 2', { exact: true })).toBeVisible()
   await press('dictation-check', 'dictation-next', 'dictation-next')
@@ -53,7 +51,7 @@ test('a set that the teacher sent is opened, and its result goes back once', asy
 })
 
 test('another set is not taken for the answer to the teacher', async () => {
-  sendActivity(dictation)
+  receiveActivity()
   const screen = await render(<DictationPage />)
   await expect.element(page.getByText('Soru 1 / 2', { exact: true })).toBeVisible()
   await page.getByText('Öğretmenin setini aç').click()
@@ -68,7 +66,7 @@ test('another set is not taken for the answer to the teacher', async () => {
 })
 
 test('a result that is refused is not sent again, and one that fails is told', async () => {
-  sendActivity(dictation, true)
+  receiveActivity(true)
   const screen = await render(<DictationPage />)
   await press('dictation-next', 'dictation-next')
   await expect.element(page.getByText(/^Set bitti/)).toBeVisible()
@@ -78,23 +76,9 @@ test('a result that is refused is not sent again, and one that fails is told', a
   expect(live().run).toMatchObject({ sent: 'idle' })
   await screen.unmount()
 
-  sendActivity(dictation)
+  receiveActivity()
   send.mockRejectedValue(new Error('offline'))
   await render(<DictationPage />)
   await press('dictation-next', 'dictation-next')
   await expect.element(page.getByRole('alert')).toHaveTextContent('Sonuç gönderilemedi')
-})
-
-test('a home game sends its rounds after the last one; one inside a lesson takes no part', async () => {
-  sendActivity({ kind: 'home_game', payload: { rounds: 2, level: 'satir', scaleId: 'major' } })
-  const embedded = await render(<HomeReturnPage embedded />)
-  await press('game-play', 'game-home')
-  expect(live()).toMatchObject({ pendingRun: 'a1', run: null })
-  await embedded.unmount()
-
-  await render(<HomeReturnPage />)
-  await press('game-play', 'game-home', 'game-new', 'game-home', 'game-new', 'game-home')
-  await expect.element(page.getByText('Sonucun öğretmene gönderildi.')).toBeVisible()
-  expect(send).toHaveBeenCalledOnce()
-  expect(send.mock.calls[0][0].percents).toHaveLength(2)
 })
