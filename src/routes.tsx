@@ -22,14 +22,14 @@ const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
   ['oyun', () => import('./components/games/home-return/HomeReturnPage')],
   ['dikte', () => import('./components/games/dictation/DictationPage')],
   ['duet', () => import('./components/games/duet/DuetPage')],
-  ['defter', soon],
+  ['defter', () => import('./components/library/NotebookPage')],
   ['giris', soon],
   ['veli', soon],
   ['ogretmen', soon],
   ['ders', soon],
   ['yol', () => import('./yol/YolPage')],
   ['odevlerim', soon],
-  ['parcalar', soon],
+  ['parcalar', () => import('./components/library/LibraryPage')],
 ])
 
 const loaded = new Map<string, Screen>([['editor', EditorPage]])

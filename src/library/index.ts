@@ -1,4 +1,11 @@
 export {
+  type FileImportError,
+  type FileImportOutcome,
+  type ImportedFile,
+  importPieceFile,
+  type MidiChoice,
+} from './importFile'
+export {
   deleteLibraryPiece,
   duplicateLibraryPiece,
   getLibraryPiece,

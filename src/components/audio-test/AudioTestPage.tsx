@@ -4,6 +4,7 @@ import { Button, stoneClass } from '@tuvo/ui'
 import { useEffect, useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { downloadWav } from '../../audio'
+import { downloadMidi } from '../library/exportPiece'
 import { buildDemoPiece } from './demoPiece'
 import { DemoPlayer } from './demoPlayer'
 import './audio-test.css'
@@ -85,7 +86,10 @@ export default function AudioTestPage() {
           </button>
         ))}
       </fieldset>
-      <Button onClick={() => downloadWav(piece)}>{t('audioTest.exportWav')}</Button>
+      <div className="audio-test-row">
+        <Button onClick={() => downloadWav(piece)}>{t('audioTest.exportWav')}</Button>
+        <Button onClick={() => downloadMidi(piece)}>{t('audioTest.exportMidi')}</Button>
+      </div>
     </main>
   )
 }

@@ -41,6 +41,7 @@ export default function ExportButtons({ getPiece, idPrefix }: ExportButtonsProps
             key={format}
             id={`${idPrefix}-export-${format}`}
             size="small"
+            isPrimary={format === 'zip'}
             disabled={running !== null}
             onClick={() => press(format)}
           >

@@ -1,14 +1,16 @@
-import { type Piece, pieceFileName, serializePieceJson } from '@tuvo/kiremo'
+import { renderWavBytes } from '@tuvo/dsp'
+import { type Piece, pieceFileName, serializePieceJson, writeMidiFile } from '@tuvo/kiremo'
 import { staffAvailability } from '@tuvo/notation'
 import { downloadWav } from '../../audio'
 import { downloadFile } from '../../platform'
+import { exportPackageZip } from './exportPackage'
 
 /** In the order of their buttons. */
-export const EXPORT_FORMATS = ['json', 'wav', 'svg'] as const
+export const EXPORT_FORMATS = ['json', 'midi', 'wav', 'svg', 'zip'] as const
 export type ExportFormat = (typeof EXPORT_FORMATS)[number]
 
-function downloadText(text: string, type: string, name: string): string {
-  downloadFile(new Blob([text], { type }), name)
+function download(data: BlobPart, type: string, name: string): string {
+  downloadFile(new Blob([data], { type }), name)
   return name
 }
 
@@ -22,14 +24,24 @@ export async function pieceStaffSvg(piece: Piece): Promise<string | null> {
 async function downloadStaff(piece: Piece): Promise<string> {
   const svg = await pieceStaffSvg(piece)
   if (svg === null) throw new RangeError('Dizek bu parçada kapalı')
-  return downloadText(svg, 'image/svg+xml', pieceFileName(piece, '.svg'))
+  return download(svg, 'image/svg+xml', pieceFileName(piece, '.svg'))
+}
+
+export function downloadMidi(piece: Piece): string {
+  return download(writeMidiFile(piece).bytes, 'audio/midi', pieceFileName(piece, '.mid'))
+}
+
+async function downloadPackage(piece: Piece): Promise<string> {
+  const zip = exportPackageZip(piece, renderWavBytes(piece), await pieceStaffSvg(piece))
+  return download(zip, 'application/zip', pieceFileName(piece, '.zip'))
 }
 
 const writers: Record<ExportFormat, (piece: Piece) => string | Promise<string>> = {
-  json: (piece) =>
-    downloadText(serializePieceJson(piece), 'application/json', pieceFileName(piece)),
+  json: (piece) => download(serializePieceJson(piece), 'application/json', pieceFileName(piece)),
+  midi: downloadMidi,
   wav: downloadWav,
   svg: downloadStaff,
+  zip: downloadPackage,
 }
 
 /** Hands the user the piece as a file and answers its name; fails where it can't be written. */

@@ -1,0 +1,48 @@
+import { readFile } from 'node:fs/promises'
+import { expect, test } from '@playwright/test'
+import { cellOnBoard } from './board'
+
+test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
+  await page.goto('/#editor')
+  await page.getByPlaceholder('Parçana bir ad ver').fill('Bahar')
+  await page.mouse.click(...(await cellOnBoard(page, 0, 1, 8)))
+  await page.getByRole('button', { name: 'Kaydet' }).click()
+  await page.getByRole('link', { name: 'Parçalarım' }).click()
+
+  const row = page.getByRole('listitem').filter({ hasText: 'Bahar' })
+  await expect(row).toHaveCount(1)
+  await row.getByText('Dışa aktar').click()
+  const download = page.waitForEvent('download')
+  await row.getByRole('button', { name: 'Paket (ZIP)' }).click()
+  const file = await download
+  expect(file.suggestedFilename()).toBe('Bahar.zip')
+  const archive = await readFile(await file.path())
+
+  // Deleting asks; the first tap alone harms nothing.
+  await row.getByRole('button', { name: 'Sil' }).click()
+  await row.getByRole('button', { name: 'Emin misin? Bir daha bas' }).click()
+  await expect(page.getByText('Henüz kayıtlı parça yok.')).toBeVisible()
+
+  const bundle = { name: 'Bahar.zip', mimeType: 'application/zip', buffer: archive }
+  await page.getByLabel('Dosya aç').setInputFiles(bundle)
+  await expect(page.getByText('Paket içe alındı: 1 parça.')).toBeVisible()
+  await page.getByLabel('Dosya aç').setInputFiles(bundle)
+  await expect(row).toHaveCount(2)
+
+  await row.first().getByRole('button', { name: 'Aç', exact: true }).click()
+  await expect(page.getByPlaceholder('Parçana bir ad ver')).toHaveValue('Bahar')
+  await expect(page.getByRole('gridcell')).toHaveCount(7)
+})
+
+test('the notebook keeps what was played on stage', async ({ page }) => {
+  await page.goto('/#editor')
+  await page.getByPlaceholder('Parçana bir ad ver').fill('h03_Dans')
+  await page.getByRole('button', { name: 'Kaydet' }).click()
+  await expect(page.getByText('Kaydedildi: h03_Dans')).toBeVisible()
+  await page.goto('/#defter')
+  const week = page.getByRole('region', { name: '3. hafta' })
+  await week.getByLabel('Sahnede çaldım').check()
+  await page.reload()
+  await expect(week.getByLabel('Sahnede çaldım')).toBeChecked()
+  await expect(page.getByText('1 eser · 1 hafta · sahnede 1')).toBeVisible()
+})

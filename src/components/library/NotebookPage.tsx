@@ -1,0 +1,137 @@
+import type { PieceSummary } from '@tuvo/kiremo'
+import { buttonClass } from '@tuvo/ui'
+import { useEffect, useId, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { getSetting, putSetting } from '../../db'
+import { listLibraryPieces, openPieceInEditor, useIsUnsaved } from '../../library'
+import { useTwoTap } from '../../platform'
+import { useEditorStore } from '../../store/editor'
+import { PageNav } from '../menu/PageNav'
+import { TwoTapButton } from '../shell/TwoTapButton'
+import { type NotebookGroup, notebookGroups } from './notebookWeek'
+import { PiecePicture } from './PiecePicture'
+import './library.css'
+import './notebook.css'
+
+const MARKS_KEY = 'stagePlayed'
+
+function readMarks(stored: unknown): string[] {
+  return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : []
+}
+
+/** A value that is loaded once; nothing until it is there. */
+function useLoaded<Value>(load: () => Promise<Value>) {
+  const [value, setValue] = useState<Value>()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loaded once, when the notebook opens
+  useEffect(() => {
+    let isShown = true
+    load().then((loaded) => {
+      if (isShown) setValue(loaded)
+    })
+    return () => {
+      isShown = false
+    }
+  }, [])
+  return [value, setValue] as const
+}
+
+interface WorkProps {
+  piece: PieceSummary
+  twoTap: ReturnType<typeof useTwoTap>
+  /** Nothing until the marks were read: ticking earlier would overwrite them. */
+  marks: string[] | undefined
+  onMark(id: string): void
+}
+
+function Work({ piece: { id, title, noteCount, updatedAt }, twoTap, marks, onMark }: WorkProps) {
+  const { t } = useTranslation()
+  const isUnsaved = useIsUnsaved()
+  const isOpen = useEditorStore(({ piece }) => piece.id === id)
+  const open = async () => {
+    if (await openPieceInEditor(id)) window.location.hash = '#editor'
+  }
+  return (
+    <li className="piece-row notebook-work">
+      <PiecePicture id={id} updatedAt={updatedAt} />
+      <div className="piece-name">
+        <strong>{title || t('library.untitled')}</strong>
+        <small>{t('games.notebook.notes', { count: noteCount })}</small>
+      </div>
+      <TwoTapButton
+        className="piece-open"
+        twoTap={twoTap}
+        tapId={id}
+        isRisky={isUnsaved && !isOpen}
+        question={t('library.confirmUnsaved')}
+        onConfirm={open}
+      >
+        {t('games.notebook.open')}
+      </TwoTapButton>
+      <label className="g-switch notebook-stage">
+        <input
+          type="checkbox"
+          checked={marks?.includes(id) ?? false}
+          disabled={!marks}
+          onChange={() => onMark(id)}
+        />
+        {t('games.notebook.played')}
+      </label>
+    </li>
+  )
+}
+
+function Group({ group, ...work }: { group: NotebookGroup } & Omit<WorkProps, 'piece'>) {
+  const { t } = useTranslation()
+  const headingId = useId()
+  const { week, pieces } = group
+  return (
+    <section className="notebook-week" aria-labelledby={headingId}>
+      <h2 id={headingId}>
+        {week === 'other' ? t('games.notebook.other') : t('games.notebook.week', { week })}
+      </h2>
+      <ul className="library-shelf">
+        {pieces.map((piece) => (
+          <Work key={piece.id} piece={piece} {...work} />
+        ))}
+      </ul>
+    </section>
+  )
+}
+
+/** The child's works, week by week, and which of them were played on stage. */
+export default function NotebookPage() {
+  const { t } = useTranslation()
+  const twoTap = useTwoTap()
+  const [pieces] = useLoaded(listLibraryPieces)
+  const [marks, setMarks] = useLoaded(async () => readMarks(await getSetting(MARKS_KEY)))
+
+  const mark = (id: string) => {
+    if (!marks) return
+    const changed = marks.includes(id) ? marks.filter((other) => other !== id) : [...marks, id]
+    setMarks(changed)
+    void putSetting(MARKS_KEY, changed)
+  }
+  const groups = notebookGroups(pieces ?? [])
+  const summary = t('games.notebook.summary', {
+    total: pieces?.length ?? 0,
+    weeks: groups.filter(({ week }) => week !== 'other').length,
+    stage: marks?.length ?? 0,
+  })
+  return (
+    <main className="rv-page library">
+      <PageNav title={t('games.notebook.title')} sub={summary} />
+      {!pieces && <p role="status">{t('games.notebook.loading')}</p>}
+      {pieces?.length === 0 && (
+        <div className="library-empty">
+          <p>{t('games.notebook.empty')}</p>
+          <a className={buttonClass({ isPrimary: true })} href="#editor">
+            {t('games.duet.goEditor')}
+          </a>
+        </div>
+      )}
+      {groups.map((group) => (
+        <Group key={group.week} group={group} twoTap={twoTap} marks={marks} onMark={mark} />
+      ))}
+    </main>
+  )
+}

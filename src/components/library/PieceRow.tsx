@@ -1,0 +1,157 @@
+import type { PieceSummary } from '@tuvo/kiremo'
+import { levelById, localizedName } from '@tuvo/theory'
+import { Button, joinClasses } from '@tuvo/ui'
+import { type KeyboardEvent, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useUiLanguage } from '../../i18n'
+import {
+  deleteLibraryPiece,
+  duplicateLibraryPiece,
+  getLibraryPiece,
+  MAX_TITLE_LENGTH,
+  openPieceInEditor,
+  renameLibraryPiece,
+  useIsUnsaved,
+} from '../../library'
+import type { useTwoTap } from '../../platform'
+import { useEditorStore } from '../../store/editor'
+import { TwoTapButton } from '../shell/TwoTapButton'
+import { ExportMenu } from './ExportMenu'
+import type { LibraryMessage } from './messages'
+import { PiecePicture } from './PiecePicture'
+
+interface PieceRowProps {
+  summary: PieceSummary
+  twoTap: ReturnType<typeof useTwoTap>
+  tell(message: LibraryMessage): void
+  onChange(): void
+}
+
+function timeText(updatedAt: number, language: string): string {
+  const date = new Date(updatedAt)
+  if (Number.isNaN(date.getTime())) return ''
+  const time = date.toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit' })
+  return `${date.toLocaleDateString(language)} ${time}`
+}
+
+function Facts({ summary }: { summary: PieceSummary }) {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  const { level, order, noteCount, updatedAt, authorCode } = summary
+  const levelName = t(`editor.levels.${level}.name`, {
+    defaultValue: localizedName(levelById(level), language),
+  })
+  const facts = [
+    levelName,
+    order.join('–'),
+    t('library.noteCount', { count: noteCount }),
+    timeText(updatedAt, language),
+    authorCode,
+  ]
+  return <small>{facts.filter(Boolean).join(' · ')}</small>
+}
+
+interface RenameProps {
+  title: string
+  onRename(title: string): void
+  onLeave(): void
+}
+
+function Rename({ title, onRename, onLeave }: RenameProps) {
+  const { t } = useTranslation()
+  const [typed, setTyped] = useState(title)
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Enter') onRename(typed)
+    if (event.key === 'Escape') onLeave()
+  }
+  return (
+    <div className="piece-rename">
+      <label className="g-field">
+        <span className="sr-only">{t('library.rename')}</span>
+        <input
+          // biome-ignore lint/a11y/noAutofocus: the child has just asked to write here
+          autoFocus
+          value={typed}
+          maxLength={MAX_TITLE_LENGTH}
+          onChange={(event) => setTyped(event.target.value)}
+          onKeyDown={onKeyDown}
+        />
+      </label>
+      <Button size="small" onClick={() => onRename(typed)}>
+        {t('library.renameOk')}
+      </Button>
+    </div>
+  )
+}
+
+/** A saved piece on its shelf. */
+export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
+  const { t } = useTranslation()
+  const { id, title, updatedAt } = summary
+  const isOpen = useEditorStore(({ piece }) => piece.id === id)
+  const isUnsaved = useIsUnsaved()
+  const [isRenaming, setIsRenaming] = useState(false)
+
+  const open = async () => {
+    if (await openPieceInEditor(id)) window.location.hash = '#editor'
+    else tell({ kind: 'error', key: 'library.msg.openFailed', values: { title } })
+  }
+  const finish = (isDone: boolean, done: string, failed = 'failed') => {
+    tell({ kind: isDone ? 'ok' : 'error', key: `library.msg.${isDone ? done : failed}` })
+    onChange()
+  }
+  const duplicate = async () =>
+    finish(await duplicateLibraryPiece(id, t('library.copySuffix')), 'duplicated')
+  const remove = async () => finish(await deleteLibraryPiece(id), 'deleted')
+  const rename = async (newTitle: string) => {
+    setIsRenaming(false)
+    finish(await renameLibraryPiece(id, newTitle), 'renamed', 'renameEmpty')
+  }
+
+  return (
+    <li
+      className={joinClasses('piece-row', isOpen && 'is-open')}
+      aria-current={isOpen || undefined}
+    >
+      <PiecePicture id={id} updatedAt={updatedAt} />
+      <div className="piece-name">
+        {isRenaming ? (
+          <Rename title={title} onRename={rename} onLeave={() => setIsRenaming(false)} />
+        ) : (
+          <strong>{title || t('library.untitled')}</strong>
+        )}
+        <Facts summary={summary} />
+      </div>
+      <TwoTapButton
+        className="piece-open"
+        twoTap={twoTap}
+        tapId={`open-${id}`}
+        isRisky={isUnsaved && !isOpen}
+        question={t('library.confirmUnsaved')}
+        onConfirm={open}
+      >
+        {t('library.open')}
+      </TwoTapButton>
+      <div className="piece-more">
+        <Button isQuiet size="small" onClick={duplicate}>
+          {t('library.duplicate')}
+        </Button>
+        <Button isQuiet size="small" onClick={() => setIsRenaming(true)}>
+          {t('library.rename')}
+        </Button>
+        <TwoTapButton
+          isQuiet
+          size="small"
+          twoTap={twoTap}
+          tapId={`delete-${id}`}
+          isRisky
+          question={t('library.confirmDelete')}
+          onConfirm={remove}
+        >
+          {t('library.delete')}
+        </TwoTapButton>
+        <ExportMenu getPiece={() => getLibraryPiece(id)} idPrefix={`row-${id}`} />
+      </div>
+    </li>
+  )
+}

@@ -1,0 +1,57 @@
+import type { FileImportError, ImportedFile } from '../../library'
+
+type Values = Record<string, string | number>
+
+/** What happened, as keys of texts, so that it follows a change of language. */
+export interface LibraryMessage {
+  kind: 'ok' | 'error'
+  key: string
+  values?: Values
+  /** More lines, such as what had to be left out. */
+  more?: { key: string; values?: Values }[]
+}
+
+const errorKeys: Record<FileImportError['kind'], string> = {
+  json: 'json',
+  'not-kiremo': 'notKiremo',
+  'too-new': 'tooNew',
+  schema: 'schema',
+  'too-large': 'tooLarge',
+  convert: 'convert',
+  storage: 'storage',
+  'midi-invalid': 'midiInvalid',
+  'midi-polyphonic': 'midiPolyphonic',
+  'midi-empty': 'midiEmpty',
+  zip: 'zip',
+  'zip-no-piece': 'zipNoPiece',
+  'zip-too-many': 'zipTooMany',
+}
+
+export function importErrorMessage(error: FileImportError): LibraryMessage {
+  const stats = 'stats' in error ? error.stats : undefined
+  return {
+    kind: 'error',
+    key: `library.import.error.${errorKeys[error.kind]}`,
+    values: { detail: error.message ?? '', ...stats },
+  }
+}
+
+export function importOutcomeMessage(file: ImportedFile): LibraryMessage {
+  const said = (key: string, values: Values, more: LibraryMessage['more'] = []) =>
+    ({ kind: 'ok', key: `library.import.${key}`, values, more }) as const
+  if (file.kind === 'json') return said('done', { title: file.title })
+  if (file.kind === 'zip') {
+    const names = file.failedNames.join(', ')
+    const failed = names ? [{ key: 'library.import.zipFailed', values: { names } }] : []
+    return said('zipDone', { count: file.count }, failed)
+  }
+  const { title, stats, warnings } = file
+  const { imported, outOfScale, microtonal, overflow } = stats
+  const dropped = outOfScale + microtonal + overflow > 0
+  return said('midiDone', { title, imported }, [
+    ...(dropped
+      ? [{ key: 'library.import.midiDropped', values: { outOfScale, microtonal, overflow } }]
+      : []),
+    ...warnings.map((warning) => ({ key: `library.import.midiWarn.${warning}` })),
+  ])
+}
