@@ -1,5 +1,21 @@
+import { useState } from 'react'
 import { YolMap } from './map/YolMap'
+import { WeekPlayer } from './player/WeekPlayer'
+import { isHomeworkHash, stepFromHash, weekFromHash } from './route'
 
-export default function YolPage() {
-  return <YolMap />
+/** The learning path: its map, or the week that the address names. */
+export default function YolPage({ hash }: { hash: string }) {
+  const [restarts, setRestarts] = useState(0)
+  const week = weekFromHash(hash)
+  const homework = isHomeworkHash(hash)
+  if (week === undefined) return <YolMap />
+  return (
+    <WeekPlayer
+      key={`${week}-${homework}-${restarts}`}
+      week={week}
+      startStep={stepFromHash(hash)}
+      homework={homework}
+      onRestart={() => setRestarts(restarts + 1)}
+    />
+  )
 }

@@ -1,7 +1,6 @@
 import { overflowPx } from '../../platform'
-
-/** The class of the player's bottom bar. */
-export const BOTTOM_BAR = 'rv-yol-bar'
+import { BOTTOM_BAR } from '../kit/roomBelow'
+import { BOTTOM_BAR } from '../kit/roomBelow'
 
 const warnedScreens = new Set<string>()
 

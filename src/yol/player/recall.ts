@@ -28,8 +28,7 @@ function orderOf({ tool }: TaskStep): number {
 /** The beginning of a tune, up to its last note that still counts. */
 function shorten(play: GameNote[]): GameNote[] {
   const sounding = degreesOf(play).flatMap((degree, index) => (isSounding(degree) ? [index] : []))
-  const last = sounding.slice(0, MOST_NOTES).at(-1) ?? -1
-  return play.slice(0, last + 1)
+  return play.slice(0, Math.max(-1, ...sounding.slice(0, MOST_NOTES)) + 1)
 }
 
 export function pickRecallMaterial(pack: LessonPack | undefined): RecallMaterial | undefined {

@@ -1,3 +1,5 @@
+import './spark.css'
+
 const SPARKS = 7
 
 /** Seven sparks for something done well. */

@@ -1,0 +1,114 @@
+import {
+  homeworkStep,
+  type LessonPack,
+  type RewardResult,
+  stepsWithoutHomework,
+} from '@tuvo/lessons'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { primeNarration, unlockAudio } from '../../audio'
+import { useYolProgress } from '../../store/yolProgress'
+import { useYolRewards } from '../../store/yolRewards'
+import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
+import { Celebration } from './Celebration'
+import { autoAdvanceEnabled } from './pacing'
+import { RecallScreen } from './RecallScreen'
+import { pickRecallMaterial, shouldShowRecall } from './recall'
+import { StepScreen } from './StepScreen'
+import { useWeekPack } from './useWeekPack'
+import { WeekCover } from './WeekCover'
+import { WeekNotice } from './WeekNotice'
+
+export interface LessonStart {
+  /** The step to begin with, among those that are shown; the cover is left out then. */
+  startStep: number | undefined
+  /** The address asks for the week's homework. */
+  homework: boolean
+  /** Begins anew with a fresh player. */
+  onRestart(): void
+}
+
+/** The homework can be done once its lesson is finished. */
+function isHomeworkOpen(pack: LessonPack): boolean {
+  const { completed, unlockAll } = useYolProgress.getState().progress
+  return homeworkStep(pack) !== undefined && (unlockAll || completed.includes(pack.week))
+}
+
+/** Writes down what was finished, and answers what it earned. */
+function recordFinish(pack: LessonPack, isHomework: boolean): RewardResult {
+  const { progress, finishHomework, finishWeek } = useYolProgress.getState()
+  const { seedFrom, complete } = useYolRewards.getState()
+  seedFrom(progress.completed)
+  if (isHomework) finishHomework(pack.week)
+  else finishWeek(pack.week, homeworkStep(pack) !== undefined)
+  return complete(isHomework ? 'homework' : 'lesson', pack.week)
+}
+
+/** Leads through a week: its cover, last week's tune, the steps, and the celebration. */
+export function Lesson({
+  pack,
+  startStep,
+  homework,
+  onRestart,
+}: LessonStart & { pack: LessonPack }) {
+  const { t } = useTranslation()
+  // Decided once: finishing the lesson must not turn it into its own homework.
+  const [isHomework] = useState(() => homework && isHomeworkOpen(pack))
+  const [screen, setScreen] = useState<'cover' | 'recall' | 'steps'>(
+    startStep === undefined ? 'cover' : 'steps',
+  )
+  const [reward, setReward] = useState<RewardResult>()
+
+  const lessonSteps = stepsWithoutHomework(pack)
+  const steps = isHomework ? pack.steps.slice(lessonSteps.length) : lessonSteps
+
+  const mayRecall = pack.week > 1 && pack.hatirla !== 'ders'
+  const lastWeek = useWeekPack(mayRecall ? pack.week - 1 : undefined)
+  const lastPack = lastWeek?.ok ? lastWeek.pack : undefined
+  const material = pickRecallMaterial(lastPack)
+
+  const lessonId = lessonIdFor(pack.week, isHomework)
+  // An effect, since the editor of the last step writes its piece down when it goes.
+  useEffect(() => {
+    if (reward) clearLessonPieceDraft(lessonId)
+  }, [reward, lessonId])
+
+  const start = () => {
+    clearLessonPieceDraft(lessonId)
+    void primeNarration()
+    unlockAudio()
+    const isRecalling = shouldShowRecall({
+      week: pack.week,
+      homework: isHomework,
+      enabled: autoAdvanceEnabled(),
+      deepLinked: startStep !== undefined,
+      hatirla: pack.hatirla,
+      material,
+    })
+    setScreen(isRecalling ? 'recall' : 'steps')
+  }
+
+  if (steps.length === 0) return <WeekNotice>{t('yol.loading')}</WeekNotice>
+  if (reward)
+    return (
+      <Celebration
+        pack={pack}
+        isHomework={isHomework}
+        reward={reward}
+        onHomework={homework ? onRestart : undefined}
+      />
+    )
+  if (screen === 'recall' && lastPack && material)
+    return <RecallScreen pack={lastPack} material={material} onDone={() => setScreen('steps')} />
+  if (screen === 'cover') return <WeekCover pack={pack} isHomework={isHomework} onStart={start} />
+  return (
+    <StepScreen
+      pack={pack}
+      steps={steps}
+      firstIndex={isHomework ? lessonSteps.length : 0}
+      startPosition={Math.min(startStep ?? 0, steps.length - 1)}
+      isHomework={isHomework}
+      onFinish={() => setReward(recordFinish(pack, isHomework))}
+    />
+  )
+}

@@ -1,0 +1,99 @@
+import { Button, joinClasses } from '@tuvo/ui'
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
+import { useYolProgress } from '../../store/yolProgress'
+import { HeadInfo } from '../kit/HeadInfo'
+import { BOTTOM_BAR } from '../kit/roomBelow'
+import { isLastStep } from '../kit/steps'
+import type { LessonFlow, LessonRun } from './useLessonFlow'
+
+interface PlayerFootProps {
+  flow: LessonFlow
+  run: LessonRun
+}
+
+/** How far the lesson has come: a peg for every step. */
+function Progress({ flow, run }: PlayerFootProps) {
+  const { t } = useTranslation()
+  const { position, doneSteps } = flow
+  const { steps, firstIndex } = run
+  const stepNo = useRef<HTMLElement>(null)
+
+  // Whoever can't see the screen hears which step has come.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every new position takes the focus
+  useEffect(() => stepNo.current?.focus({ preventScroll: true }), [position])
+
+  return (
+    <div className="player-where">
+      <HeadInfo part="verdict" />
+      <span className="g-pegs" aria-hidden="true">
+        {steps.map((_, at) => (
+          <i
+            key={at}
+            className={joinClasses(
+              doneSteps?.includes(firstIndex + at) && 'is-done',
+              at === position && 'is-now',
+            )}
+          />
+        ))}
+      </span>
+      <b ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
+        {t('yol.stepNo', { n: position + 1, total: steps.length })}
+      </b>
+    </div>
+  )
+}
+
+function nextKey({ position }: LessonFlow, { steps, isHomework }: LessonRun): string {
+  if (!isLastStep(position, steps.length)) return 'yol.next'
+  return isHomework ? 'yol.homework.finish' : 'yol.finish'
+}
+
+/** The way back and the way on. The way on rises when the step is done. */
+export function PlayerFoot({ flow, run }: PlayerFootProps) {
+  const { t } = useTranslation()
+  const unlockAll = useYolProgress(({ progress }) => progress.unlockAll)
+  const { position, isDone, autoAdvance, ctl, advance } = flow
+  const isReady = isDone || unlockAll
+  const skip = () => {
+    flow.markDone()
+    advance()
+  }
+  return (
+    <footer className={joinClasses('player-foot', BOTTOM_BAR)}>
+      {position > 0 ? (
+        <Button className="player-back" onClick={flow.goBack}>
+          <IkonGeri />
+          <span>{t('yol.prev')}</span>
+        </Button>
+      ) : (
+        <span className="player-back" />
+      )}
+      <Progress flow={flow} run={run} />
+      <div className="player-on">
+        {autoAdvance === 'advance' && (
+          <Button size="small" onClick={flow.halt}>
+            <IkonDur />
+            {t('yol.stop')}
+          </Button>
+        )}
+        {unlockAll && !isDone && (
+          <Button isQuiet size="small" onClick={skip}>
+            {t('yol.skip')}
+          </Button>
+        )}
+        <Button
+          className="player-next"
+          isPrimary={isReady}
+          aria-disabled={!isReady}
+          data-testid="yol-next"
+          onClick={isReady ? advance : () => ctl.say(t('yol.doStepFirst'))}
+        >
+          <span>{t(nextKey(flow, run))}</span>
+          <IkonIleri />
+        </Button>
+      </div>
+    </footer>
+  )
+}

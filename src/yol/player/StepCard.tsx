@@ -1,0 +1,57 @@
+import type { PackStep } from '@tuvo/lessons'
+import { Button } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import type { StepAudio } from '../../audio'
+import { IkonDur, IkonOgretmen, IkonOynat, SahneIkon } from '../../components/ikon'
+import { useUiLanguage } from '../../i18n'
+import { stepKindOf } from '../kit/steps'
+
+function ListenButton({ narration }: { narration: StepAudio }) {
+  const { t } = useTranslation()
+  if (narration.status !== 'ready') return null
+  return (
+    <Button
+      size="small"
+      className="step-listen"
+      aria-label={t('yol.listenLabel')}
+      aria-pressed={narration.playing}
+      onClick={narration.toggle}
+    >
+      {narration.playing ? <IkonDur /> : <IkonOynat />}
+      <span>{t(narration.playing ? 'yol.stop' : 'yol.listen')}</span>
+    </Button>
+  )
+}
+
+interface StepCardProps {
+  step: PackStep
+  narration: StepAudio
+}
+
+/** What belongs to the step but isn't played: its narration, and its whole text for adults. */
+export function StepCard({ step, narration }: StepCardProps) {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  if (step.kind !== 'task') return <ListenButton narration={narration} />
+  return (
+    <section className="step-card" aria-label={t('yol.stepsLabel')}>
+      {step.sections?.map((section) => (
+        <span key={section} className="g-chip">
+          {section}
+        </span>
+      ))}
+      <ListenButton narration={narration} />
+      <details className="step-note">
+        <summary aria-label={t('yol.teacherNote')}>
+          <IkonOgretmen />
+        </summary>
+        <div className="g-card">
+          <h2>
+            <SahneIkon icon={step.icon} kind={stepKindOf(step)} /> {t('yol.teacherNote')}
+          </h2>
+          <p>{step.text[language]}</p>
+        </div>
+      </details>
+    </section>
+  )
+}

@@ -1,0 +1,61 @@
+import { joinClasses } from '@tuvo/ui'
+import { memo, useEffect, useMemo } from 'react'
+import { useEditorStore } from '../../store/editor'
+import { HeadInfoProvider, useWideHeader } from '../kit/HeadInfo'
+import { hasVerdictSlot } from '../kit/verdict'
+import { StepScene } from '../scene/StepScene'
+import { scheduleBottomBarCheck } from './bottomBar'
+import { PlayerFoot } from './PlayerFoot'
+import { PlayerHead } from './PlayerHead'
+import './player.css'
+import { StepCard } from './StepCard'
+import { type LessonRun, useLessonFlow } from './useLessonFlow'
+import { useStepTimeTracker } from './useStepTimeTracker'
+
+/** Every touch starts idle help over; only what concerns the step draws it again. */
+const Scene = memo(StepScene)
+
+/** One step of the lesson: Zunu and what he says, the step itself, and the way on. */
+export function StepScreen(run: LessonRun) {
+  const { pack } = run
+  const flow = useLessonFlow(run)
+  const { position, index, step, facts, narration, helpLevel } = flow
+  const isWide = useWideHeader()
+  const showPatterns = useEditorStore((state) => state.showPatterns)
+  useStepTimeTracker(pack.week, index)
+  useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
+
+  const card = useMemo(() => <StepCard step={step} narration={narration} />, [step, narration])
+  return (
+    <HeadInfoProvider>
+      <main
+        className={joinClasses('rv-page-shell rv-yol-lesson player', showPatterns && 'pat')}
+        data-kind={facts.kind}
+        data-help={helpLevel}
+        data-verdict={hasVerdictSlot(step)}
+        data-testid="yol-player"
+        onPointerUpCapture={flow.noteActivity}
+        onKeyDownCapture={flow.noteActivity}
+      >
+        <PlayerHead flow={flow}>{!isWide && card}</PlayerHead>
+        <div className="player-step">
+          <Scene
+            key={position}
+            pack={pack}
+            week={pack.week}
+            index={index}
+            step={step}
+            isDone={flow.isDone}
+            ctl={flow.ctl}
+            autoPlayMs={flow.autoPlayMs}
+            help={helpLevel}
+            fx={flow.fx}
+            narrating={narration.narrating}
+            info={isWide ? card : undefined}
+          />
+        </div>
+        <PlayerFoot flow={flow} run={run} />
+      </main>
+    </HeadInfoProvider>
+  )
+}

@@ -1,0 +1,100 @@
+import '@tuvo/ui/styles.css'
+import { EMPTY_PROGRESS, EMPTY_REWARDS } from '@tuvo/lessons'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../i18n'
+import { useYolProgress } from '../../store/yolProgress'
+import { useYolRewards } from '../../store/yolRewards'
+import YolPage from '../YolPage'
+
+const task = (name: string, more: object = {}) => ({
+  kind: 'task',
+  tool: 'body',
+  text: { tr: name, en: name },
+  hint: { tr: `${name}!`, en: `${name}!` },
+  ...more,
+})
+
+function packOf(week: number) {
+  const title = { tr: 'Zıpla', en: 'Jump' }
+  const steps = [task('Otur'), task('Kalk'), task('Evde zıpla', { homework: true })]
+  const music = { level: 'kutu', scaleId: 'major', cycleId: 'c8', tempo: 80 }
+  return { v: 1, course: 'zunu-ile-bestecilik', week, title, ...music, steps }
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const heading = (name: string) => page.getByRole('heading', { name, level: 1 })
+const bubble = page.getByTestId('yol-bubble')
+
+beforeAll(() => initI18n('tr'))
+beforeEach(() => {
+  localStorage.clear()
+  // Every step waits for the child's hand.
+  localStorage.setItem('ravelo.yol.auto', '0')
+  useYolProgress.setState({ progress: EMPTY_PROGRESS, stepsDone: {}, autoRead: false })
+  useYolRewards.setState({ rewards: EMPTY_REWARDS })
+  vi.stubGlobal('fetch', async (url: string) => {
+    const week = Number(url.match(/hafta-(\d+)\.json$/)?.[1])
+    return week === 1 ? Response.json(packOf(week)) : new Response('', { status: 404 })
+  })
+})
+
+test('a lesson stays a lesson to its end, and then its homework begins anew', async () => {
+  await render(<YolPage hash="#yol/hafta-01?odev=1" />)
+  await expect.element(page.getByText('1. hafta · Kutu')).toBeVisible()
+  await button('Başla').click()
+
+  // It counts as disabled, and still answers.
+  await button('Sonraki').click({ force: true })
+  await expect.element(bubble).toHaveTextContent('Önce bu adımı yap.')
+  await button('Yaptım').click()
+  await button('Sonraki').click()
+  await expect.element(page.getByText('Adım 2 / 2')).toHaveFocus()
+  await button('Yaptım').click()
+  await button('Haftayı bitir').click()
+
+  await expect.element(heading('1. hafta tamam!')).toBeVisible()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Bir yıldız kazandın!')
+  await expect.element(page.getByText('Sonraki hafta', { exact: true })).not.toBeInTheDocument()
+  await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
+
+  await expect.element(page.getByText('Haftanın ödevi · Kutu')).toBeVisible()
+  await button('Başla').click()
+  await button('Yaptım').click()
+  await button('Ödevi bitirdim').click()
+  await expect.element(heading('1. hafta ödevi tamam!')).toBeVisible()
+  const nextWeek = page.getByRole('link', { name: 'Sonraki hafta' })
+  await expect.element(nextWeek).toHaveAttribute('href', '#yol/hafta-02')
+  expect(useYolProgress.getState().progress).toMatchObject({ completed: [1], homeworkPending: [] })
+})
+
+test('a child who does nothing is helped in three stages, until a touch', async () => {
+  localStorage.setItem('ravelo.yol.idleMs', '300')
+  await render(<YolPage hash="#yol/hafta-01?adim=1" />)
+  await expect.element(bubble).toHaveTextContent('Otur!')
+  const said: (string | null)[] = []
+  const observer = new MutationObserver(() => said.push(bubble.element().textContent))
+  observer.observe(bubble.element(), { characterData: true, childList: true, subtree: true })
+
+  await expect.element(bubble).toHaveTextContent('Birlikte yapalım! Şimdi bak.')
+  expect(said).toEqual([
+    'İpucu: Otur!',
+    'Bir daha dinle, sonra dene!',
+    'Birlikte yapalım! Şimdi bak.',
+  ])
+  observer.disconnect()
+  localStorage.removeItem('ravelo.yol.idleMs')
+  await page.getByText('Adım 1 / 2').click()
+  await expect.element(bubble).toHaveTextContent(/^(Otur!|İpucu: Otur!)$/)
+})
+
+test('says why there is no lesson', async () => {
+  const screen = await render(<YolPage hash="#yol/hafta-03" />)
+  const locked = 'Bu hafta henüz kilitli. 2. haftayı bitirince açılır.'
+  await expect.element(page.getByText(locked)).toBeVisible()
+  // A finished week can be played again, whatever is open before it.
+  useYolProgress.setState({ progress: { ...EMPTY_PROGRESS, completed: [3] } })
+  await expect.element(page.getByRole('alert')).toHaveTextContent(/yüklenemedi/)
+  await screen.unmount()
+})

@@ -1,0 +1,171 @@
+import type { LessonPack, PackStep } from '@tuvo/lessons'
+import { useCallback, useMemo, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { getNarrationElement } from '../../audio'
+import { useUiLanguage } from '../../i18n'
+import { useYolProgress } from '../../store/yolProgress'
+import { useFeedbackFx } from '../kit/feedback'
+import { isLastStep, nextStepIndex, previousStepIndex } from '../kit/steps'
+import type { HelpLevel, StepCtl } from '../kit/types'
+import { useOneShot } from '../kit/useOneShot'
+import { advanceDelayFor } from '../kit/verdict'
+import {
+  AUTO_ADVANCE_MS,
+  autoAdvanceEnabled,
+  autoAdvanceState,
+  autoPlayDelayMs,
+  type IdleHelp,
+  idleHelpArmed,
+  idleHelpDelayMs,
+  NO_HELP,
+  nextIdleHelp,
+  readIdleMs,
+  readStepDoneDelayMs,
+  stepReplaysItself,
+} from './pacing'
+import { factsOf } from './stepFacts'
+import { useBubble } from './useBubble'
+import { useStepNarration } from './useStepNarration'
+
+/** The narration lets the step's own tune begin first, and speaks only when none does. */
+const REPEAT_DELAY_MS = 150
+
+/** The step that is shown, and what only counts on it. */
+interface Here {
+  position: number
+  isMelodyPlaying: boolean
+  help: IdleHelp
+}
+
+const arriveAt = (position: number): Here => ({ position, isMelodyPlaying: false, help: NO_HELP })
+
+export interface LessonRun {
+  pack: LessonPack
+  /** The steps that are shown: the lesson, or the homework alone. */
+  steps: PackStep[]
+  /** The place of the first of them in the pack. */
+  firstIndex: number
+  startPosition: number
+  isHomework: boolean
+  onFinish(): void
+}
+
+/**
+ * Leads from step to step: what is done, what happens by itself, and what the step can tell the
+ * player. The pure rules decide; each of their answers becomes one timer.
+ */
+export function useLessonFlow(run: LessonRun) {
+  const { pack, steps, firstIndex, startPosition, isHomework, onFinish } = run
+  const { week } = pack
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  const [enabled] = useState(autoAdvanceEnabled)
+  const [idleMs] = useState(readIdleMs)
+  const [here, setHere] = useState(() => arriveAt(startPosition))
+  const [haltedIndex, setHaltedIndex] = useState<number>()
+  /** Up to this step the child has been before. */
+  const [reviewLimit, setReviewLimit] = useState(-1)
+
+  const { position, isMelodyPlaying, help } = here
+  const step = steps[position]
+  const index = firstIndex + position
+  const facts = factsOf(step, language)
+  const doneSteps = useYolProgress(({ stepsDone }) => stepsDone[week])
+  const isDone = doneSteps?.includes(index) ?? false
+  const narration = useStepNarration(week, step, index)
+  const { said, say } = useBubble(position)
+  const { fx, feedback } = useFeedbackFx()
+
+  const markDone = useCallback(
+    () => useYolProgress.getState().markStepDone(week, index),
+    [week, index],
+  )
+  const noteActivity = useCallback(
+    () => setHere((now) => ({ ...now, help: nextIdleHelp(now.help, 'activity') })),
+    [],
+  )
+  const ctl = useMemo<StepCtl>(
+    () => ({
+      say: (text, mood) => say(position, text, mood),
+      // A step that is gone has nothing to tell about the one that is here.
+      playing: (isOn) =>
+        setHere((now) => (now.position === position ? { ...now, isMelodyPlaying: isOn } : now)),
+      done: markDone,
+      silenceReader: () => getNarrationElement()?.pause(),
+      activity: noteActivity,
+      feedback(kind) {
+        feedback(kind)
+        if (kind === 'retry') say(position, t('ek.feedback.retry'), 'thinking')
+      },
+    }),
+    [position, markDone, noteActivity, say, feedback, t],
+  )
+
+  const pace = {
+    enabled,
+    manualMode: isHomework,
+    started: true,
+    finished: false,
+    halted: haltedIndex === index,
+    review: index <= reviewLimit,
+    isDone,
+    narrating: narration.narrating,
+    heard: narration.heard,
+  }
+
+  const advance = () => {
+    if (isLastStep(position, steps.length)) onFinish()
+    else setHere(arriveAt(nextStepIndex(position, steps.length)))
+  }
+  const goBack = () => {
+    setReviewLimit(Math.max(reviewLimit, index))
+    setHere(arriveAt(previousStepIndex(position)))
+  }
+
+  useOneShot(readStepDoneDelayMs({ ...pace, ...facts }), markDone, index)
+
+  const autoAdvance = autoAdvanceState(pace)
+  const advanceMs = advanceDelayFor(step, AUTO_ADVANCE_MS)
+  useOneShot(autoAdvance === 'advance' ? advanceMs : undefined, advance, index)
+
+  const isWaiting = idleHelpArmed({
+    ...pace,
+    hwMode: isHomework,
+    needsActivity: facts.needsActivity,
+    melodyPlaying: isMelodyPlaying,
+  })
+  const helpMore = () => setHere((now) => ({ ...now, help: nextIdleHelp(now.help, 'timeout') }))
+  useOneShot(idleHelpDelayMs(isWaiting, help.stage, idleMs), helpMore, help)
+
+  const helpLevel: HelpLevel = isDone ? 0 : help.stage
+  const repeatsText = helpLevel === 2 && !stepReplaysItself(facts.kind, facts.hasPlay)
+  const repeatNarration = () => {
+    if (!isMelodyPlaying && !narration.playing && narration.status === 'ready') narration.toggle()
+  }
+  useOneShot(repeatsText ? REPEAT_DELAY_MS : undefined, repeatNarration, index)
+
+  return {
+    position,
+    index,
+    step,
+    facts,
+    doneSteps,
+    isDone,
+    isMelodyPlaying,
+    narration,
+    said,
+    fx,
+    ctl,
+    autoAdvance,
+    autoPlayMs: autoPlayDelayMs({ ...pace, ...facts }),
+    helpLevel,
+    noteActivity,
+    markDone,
+    advance,
+    goBack,
+    /** Stops the player from moving on by itself from this step. */
+    halt: () => setHaltedIndex(index),
+  }
+}
+
+export type LessonFlow = ReturnType<typeof useLessonFlow>
