@@ -1,10 +1,4 @@
-export {
-  type FileImportError,
-  type FileImportOutcome,
-  type ImportedFile,
-  importPieceFile,
-  type MidiChoice,
-} from './importFile'
+// Importing files has a door of its own, './importFile': the editor needs none of it.
 export {
   deleteLibraryPiece,
   duplicateLibraryPiece,

@@ -1,6 +1,6 @@
 import { localizedName, resolveScale } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
-import { useId, useState } from 'react'
+import { useEffect, useId, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type PendingClips as Clips, savePendingImport, usePendingImport } from '../../handoff'
 import { useUiLanguage } from '../../i18n'
@@ -48,6 +48,11 @@ export function PendingClips({ onFailure }: { onFailure(): void }) {
   const [title, setTitle] = useState('')
   const [isSaving, setIsSaving] = useState(false)
   const headingId = useId()
+  const card = useRef<HTMLElement>(null)
+  // On a small screen the music would arrive out of sight.
+  useEffect(() => {
+    if (pending) card.current?.scrollIntoView({ block: 'nearest' })
+  }, [pending])
   if (!pending) return null
 
   const keep = async () => {
@@ -58,7 +63,7 @@ export function PendingClips({ onFailure }: { onFailure(): void }) {
     else onFailure()
   }
   return (
-    <section className="g-card clips" aria-labelledby={headingId}>
+    <section ref={card} className="g-card clips" aria-labelledby={headingId}>
       <h2 id={headingId}>{t('library.korvo.pendingTitle')}</h2>
       <Facts clips={pending} />
       <label className="g-field clips-title">

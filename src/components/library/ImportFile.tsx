@@ -5,7 +5,7 @@ import { type ChangeEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { stageKorvoClips } from '../../handoff'
 import { useUiLanguage } from '../../i18n'
-import { importPieceFile, type MidiChoice } from '../../library'
+import { importPieceFile, type MidiChoice } from '../../library/importFile'
 import { useEditorStore } from '../../store/editor'
 import { importErrorMessage, importOutcomeMessage, type LibraryMessage } from './messages'
 

@@ -1,5 +1,6 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { usePendingImport } from '../../handoff'
 import { saveCurrentPiece, startNewPiece, useIsUnsaved } from '../../library'
 import type { useTwoTap } from '../../platform'
 import { useEditorStore } from '../../store/editor'
@@ -21,6 +22,7 @@ export function OpenPieceCard({ twoTap, tell, onChange }: OpenPieceCardProps) {
   const { t } = useTranslation()
   const title = useEditorStore(({ piece }) => piece.title)
   const isUnsaved = useIsUnsaved()
+  const isMusicWaiting = usePendingImport(({ pending }) => pending !== null)
 
   const save = async () => {
     const { status, title: saved } = await saveCurrentPiece(t('library.defaultTitle'))
@@ -43,7 +45,7 @@ export function OpenPieceCard({ twoTap, tell, onChange }: OpenPieceCardProps) {
       </p>
       <div className="library-ways">
         <TwoTapButton
-          isPrimary
+          isPrimary={!isMusicWaiting}
           twoTap={twoTap}
           tapId="new"
           isRisky={isUnsaved}

@@ -1,4 +1,4 @@
-import type { FileImportError, ImportedFile } from '../../library'
+import type { FileImportError, ImportedFile } from '../../library/importFile'
 
 type Values = Record<string, string | number>
 
