@@ -1,6 +1,5 @@
 import { overflowPx } from '../../platform'
 import { BOTTOM_BAR } from '../kit/roomBelow'
-import { BOTTOM_BAR } from '../kit/roomBelow'
 
 const warnedScreens = new Set<string>()
 
