@@ -23,7 +23,10 @@ async function countLeft(): Promise<number> {
 }
 
 beforeEach(() => usePendingImport.getState().setPending(null))
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.unstubAllEnvs()
+  vi.restoreAllMocks()
+})
 
 test.each([
   ['an old record', { createdAt: Date.now() - 400_000 }],
@@ -55,7 +58,16 @@ test('music from Korvo waits until it is kept, then opens as a saved piece', asy
   expect(await savePendingImport('Ezgi')).toBe(false)
 })
 
+test('without an address for Korvo no window opens, and the piece leaves as a file', async () => {
+  const open = vi.spyOn(window, 'open')
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  expect((await openInKorvo()).status).toBe('downloaded')
+  expect(click).toHaveBeenCalledOnce()
+  expect(open).not.toHaveBeenCalled()
+})
+
 test('where no window may open, the piece leaves as a file and no record stays', async () => {
+  vi.stubEnv('VITE_KORVO_ADDRESS', window.location.origin)
   const piece = placeNote(createPiece({ title: 'Eve/dönüş' }), { p: 60, step: 0, len: 1 })
   useEditorStore.getState().loadPiece(piece)
   const open = vi.spyOn(window, 'open').mockReturnValue(null)

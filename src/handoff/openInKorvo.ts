@@ -41,7 +41,7 @@ async function sendOverDatabase(record: HandoffRecord, address: string): Promise
   return false
 }
 
-/** Hands the open piece to Korvo; where no window may open, as a file. */
+/** Hands the open piece to Korvo; without an address, or where no window may open, as a file. */
 export async function openInKorvo(): Promise<KorvoOutcome> {
   try {
     const { piece } = useEditorStore.getState()
@@ -53,9 +53,9 @@ export async function openInKorvo(): Promise<KorvoOutcome> {
       target: 'korvo',
       file: text,
     })
-    const { origin } = window.location
-    const address = korvoPeerAddress() ?? origin
-    const isBeside = webOrigin(address) === origin
+    const address = korvoPeerAddress()
+    if (!address) return downloadInstead(text, piece.title)
+    const isBeside = webOrigin(address) === window.location.origin
     const isSent = await (isBeside ? sendOverDatabase : sendOverBridge)(record, address)
     return isSent ? { status: 'opened' } : downloadInstead(text, piece.title)
   } catch (error) {
