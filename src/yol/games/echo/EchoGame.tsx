@@ -32,44 +32,51 @@ export default function EchoGame({ env, config }: { env: GameEnv; config: EchoCo
       data-pos={position}
       data-seq={target.join(',')}
     >
-      <HeadSlot slot="levels">
-        <div className="rv-yg-head">
-          <span className="rv-yol-count" data-testid="yol-echo-round">
-            {t('ek.game.echoRound', { n: round + 1, total: config.rounds })}
-          </span>
-          <span className="rv-yg-dots g-pegs g-pegs--small" aria-hidden="true">
-            {target.map((_, i) => (
-              <i key={i} className={joinClasses(i < position && 'is-on is-done')} />
+      <div className="step-model">
+        <HeadSlot slot="levels">
+          <div className="rv-yg-head">
+            <span className="rv-yol-count" data-testid="yol-echo-round">
+              {t('ek.game.echoRound', { n: round + 1, total: config.rounds })}
+            </span>
+            <span className="rv-yg-dots g-pegs g-pegs--small" aria-hidden="true">
+              {target.map((_, i) => (
+                <i key={i} className={joinClasses(i < position && 'is-on is-done')} />
+              ))}
+            </span>
+          </div>
+        </HeadSlot>
+        <HeadSlot slot="hint">
+          <p
+            className="rv-yg-status"
+            role="status"
+            aria-live="polite"
+            data-testid="yol-echo-status"
+          >
+            {statusKey && t(statusKey)}
+          </p>
+        </HeadSlot>
+        {isRevealed && (
+          <div className="rv-yol-strip" aria-hidden="true" data-testid="yol-echo-reveal">
+            {target.map((degree, i) => (
+              <GameStone key={i} degree={degree} state={i === position ? 'sel' : 'idle'} />
             ))}
-          </span>
-        </div>
-      </HeadSlot>
-      <HeadSlot slot="hint">
-        <p className="rv-yg-status" role="status" aria-live="polite" data-testid="yol-echo-status">
-          {statusKey && t(statusKey)}
-        </p>
-      </HeadSlot>
-      {isRevealed && (
-        <div className="rv-yol-strip" aria-hidden="true" data-testid="yol-echo-reveal">
-          {target.map((degree, i) => (
-            <GameStone key={i} degree={degree} state={i === position ? 'sel' : 'idle'} />
-          ))}
-        </div>
-      )}
-      <button
-        type="button"
-        className={buttonClass(
-          { size: 'large', isPrimary: phase === 'idle' },
-          'rv-yol-big',
-          glows && 'rv-yol-glow',
+          </div>
         )}
-        disabled={phase === 'listen' || phase === 'between' || env.isDone}
-        data-testid="yol-echo-replay"
-        onClick={replay}
-      >
-        <IkonOynat />
-        {t(phase === 'idle' ? 'ek.game.spotPlay' : 'ek.game.echoAgain')}
-      </button>
+        <button
+          type="button"
+          className={buttonClass(
+            { size: 'large', isPrimary: phase === 'idle' },
+            'rv-yol-big',
+            glows && 'rv-yol-glow',
+          )}
+          disabled={phase === 'listen' || phase === 'between' || env.isDone}
+          data-testid="yol-echo-replay"
+          onClick={replay}
+        >
+          <IkonOynat />
+          {t(phase === 'idle' ? 'ek.game.spotPlay' : 'ek.game.echoAgain')}
+        </button>
+      </div>
       {needsTap && <TapToHearNote />}
       <MiniPad
         rows={env.rows}

@@ -17,6 +17,7 @@ import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
 import { useGamePlayer } from '../../kit/useGamePlayer'
 import { retryDelayMs } from '../../kit/verdict'
 import { type RowName, spotEvents } from './events'
+import '../games.css'
 import './spot.css'
 
 /** More stones than this are drawn narrower. */
