@@ -9,11 +9,11 @@ import type { Scene } from '../useStepScene'
 import { StepSign } from './StepSign'
 
 export function DictationTool({ scene }: { scene: Scene }) {
-  const { task, block, isDone, ctl } = scene
+  const { task, block, help, isDone, ctl } = scene
   const isCounted = task?.check !== undefined && isDictationCheck(task.check)
   return (
     <>
-      <div ref={block} className="step-embedded">
+      <div ref={block} className="step-embedded" data-help={help || undefined}>
         <EmbeddedDictation />
       </div>
       {!isCounted && <StepDoneButton isDone={isDone} ctl={ctl} />}
@@ -23,12 +23,12 @@ export function DictationTool({ scene }: { scene: Scene }) {
 
 export function HomeGameTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { step, block } = scene
+  const { step, block, help } = scene
   if (step.kind !== 'home_game') return null
   return (
     <>
       <p className="rv-yol-note">{t('yol.homeGame', { rounds: step.rounds })}</p>
-      <div ref={block} className="step-embedded">
+      <div ref={block} className="step-embedded" data-help={help || undefined}>
         <EmbeddedHomeGame />
       </div>
     </>
