@@ -1,4 +1,5 @@
 import { lazy, Suspense } from 'react'
+import './embedded.css'
 
 const DictationPage = lazy(() => import('../../../components/games/dictation/DictationPage'))
 
