@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { cellOnBoard } from './board'
 import { hear, listen } from './ears'
 
 const C = 60
@@ -69,4 +70,47 @@ test('Zunu answers a tune in its rhythm until the child likes it', async ({ page
   await page.getByTestId('duet-open').click()
   await expect(page).toHaveURL(/#editor$/)
   await expect(page.getByRole('textbox', { name: 'Parça adı' })).toHaveValue('İlk parçam + Zunu')
+})
+
+/** The lesson answers with a short sound of its own, a moment later. */
+const hearVerdict = (page: Page) => page.waitForTimeout(700)
+
+test('a lesson step is won with three tunes in a row', async ({ page }) => {
+  await listen(page)
+  await page.goto('/#yol/hafta-01?adim=13')
+  const bubble = page.getByTestId('yol-bubble')
+  const next = page.getByTestId('yol-next')
+  const answers = [true, false, true, true, true]
+  for (const [index, isRight] of answers.entries()) {
+    const isHome = await hearHome(page, index === 0 ? 'game-play' : 'game-new')
+    await expect(next).toHaveAttribute('aria-disabled', 'true')
+    await page.getByTestId(answerTo(isHome === isRight)).click()
+    await expect(bubble).toHaveText(isRight ? 'Harika!' : 'Tekrar dene!')
+    await hearVerdict(page)
+  }
+  await expect(next).toHaveAttribute('aria-disabled', 'false')
+  await next.click()
+  await expect(page.getByTestId('yol-celebration')).toBeVisible()
+})
+
+test('a lesson step is won with two good dictations', async ({ page }) => {
+  await listen(page)
+  await page.addInitScript(() =>
+    localStorage.setItem('ravelo.yol.v1', '{"v":1,"completed":[1,2,3,4,5],"unlockAll":false}'),
+  )
+  await page.goto('/#yol/hafta-06?adim=11')
+  const bubble = page.getByTestId('yol-bubble')
+  const next = page.getByTestId('yol-next')
+  for (const isWritten of [true, false, true]) {
+    await expect(next).toHaveAttribute('aria-disabled', 'true')
+    const notes = await hear(page, 4, () => page.getByTestId('dictation-start').click())
+    for (const { p, at } of isWritten ? notes : []) {
+      const row = [67, 65, 64, 62, 60].indexOf(p)
+      await page.mouse.click(...(await cellOnBoard(page, row, Math.round(at / 0.1875), 16)))
+    }
+    await page.getByTestId('dictation-check').click()
+    await expect(bubble).toHaveText(isWritten ? 'Harika!' : 'Tekrar dene!')
+    await hearVerdict(page)
+  }
+  await expect(next).toHaveAttribute('aria-disabled', 'false')
 })

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import {
   followNarration,
   getNarrationElement,
@@ -35,13 +35,15 @@ export function useStepAudio(url: string | null, autoPlay: boolean): StepAudio {
     [url, report],
   )
 
-  const { status, playing, settled, heard } = narration
-  return {
-    status: url === null ? 'none' : status,
-    playing,
-    narrating: url !== null && (!settled || playing),
-    heard,
-    toggle: () => toggleNarration(report),
-    stop: () => getNarrationElement()?.pause(),
-  }
+  return useMemo(() => {
+    const { status, playing, settled, heard } = narration
+    return {
+      status: url === null ? 'none' : status,
+      playing,
+      narrating: url !== null && (!settled || playing),
+      heard,
+      toggle: () => toggleNarration(report),
+      stop: () => getNarrationElement()?.pause(),
+    }
+  }, [url, narration, report])
 }

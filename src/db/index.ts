@@ -1,4 +1,4 @@
-export { isDatabaseAvailable, openAppDb } from './open'
+export { canOpenDatabase, isDatabaseAvailable, openAppDb } from './open'
 export {
   deletePieceRecord,
   getPieceRecord,

@@ -56,3 +56,12 @@ export function openAppDb(): Promise<IDBPDatabase> | undefined {
 export function isDatabaseAvailable(): boolean {
   return openAppDb() !== undefined
 }
+
+/** Whether the database can be used right now: some browsers have one and refuse to open it. */
+export async function canOpenDatabase(): Promise<boolean> {
+  try {
+    return (await openAppDb()) !== undefined
+  } catch {
+    return false
+  }
+}

@@ -65,6 +65,11 @@ export * from './piece/timeline'
 export type * from './piece/types'
 export * from './random'
 export { InflateError, inflateRaw } from './zip/inflate'
-export { importZipPieces, type ZipImportError, type ZipImportResult } from './zip/pieces'
+export {
+  importZipPieces,
+  MAX_ARCHIVE_BYTES,
+  type ZipImportError,
+  type ZipImportResult,
+} from './zip/pieces'
 export { type ReadZipOptions, readZip } from './zip/read'
 export { isValidZipName, writeZip, type ZipEntry } from './zip/write'

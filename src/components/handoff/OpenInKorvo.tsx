@@ -25,7 +25,7 @@ export function OpenInKorvo({ tell }: OpenInKorvoProps) {
     tell(outcome.status === 'opened' ? 'ok' : 'error', `library.korvo.${outcome.status}`)
   }
   return (
-    <Button disabled={isOpening} onClick={open}>
+    <Button size="small" disabled={isOpening} onClick={open}>
       {t('library.korvo.open')}
     </Button>
   )

@@ -1,4 +1,4 @@
-import { isKorvoClipsText } from '@tuvo/kiremo'
+import { isKorvoClipsText, MAX_ARCHIVE_BYTES } from '@tuvo/kiremo'
 import { type CatalogScale, localizedName, scalesForLevel } from '@tuvo/theory'
 import { buttonClass } from '@tuvo/ui'
 import { type ChangeEvent, useState } from 'react'
@@ -82,6 +82,9 @@ export function ImportFile({ tell, onImported }: ImportFileProps) {
   const [choice, setChoice] = useState(firstChoice)
 
   const take = async (file: File) => {
+    // Not even read: a film chosen by mistake would fill the memory.
+    if (file.size > MAX_ARCHIVE_BYTES)
+      return tell({ kind: 'error', key: 'library.import.error.tooLarge' })
     const buffer = await file.arrayBuffer().catch(() => null)
     if (!buffer) return tell({ kind: 'error', key: 'library.import.error.json' })
     const bytes = new Uint8Array(buffer)
@@ -105,7 +108,7 @@ export function ImportFile({ tell, onImported }: ImportFileProps) {
   }
   return (
     <>
-      <label className={buttonClass({}, 'library-file')}>
+      <label className={buttonClass({ size: 'small' }, 'library-file')}>
         {t('library.import.button')}
         <input type="file" className="sr-only" accept={ACCEPTED} onChange={chooseFile} />
       </label>

@@ -1,8 +1,7 @@
-import type { PieceSummary } from '@tuvo/kiremo'
 import { buttonClass, joinClasses } from '@tuvo/ui'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { isDatabaseAvailable } from '../../db'
+import { canOpenDatabase } from '../../db'
 import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PendingClips } from '../handoff/PendingClips'
@@ -10,27 +9,16 @@ import { PageNav } from '../menu/PageNav'
 import type { LibraryMessage } from './messages'
 import { OpenPieceCard } from './OpenPieceCard'
 import { PieceRow } from './PieceRow'
+import { useFresh } from './useFresh'
 import './piece-bar.css'
 import './library.css'
 
-/** The saved pieces; nothing until they were read. */
-function useLibraryList() {
-  const [list, setList] = useState<PieceSummary[]>()
-  const isShown = useRef(true)
-  const reload = useCallback(async () => {
-    const pieces = await listLibraryPieces()
-    if (isShown.current) setList(pieces)
-  }, [])
-  useEffect(() => {
-    isShown.current = true
-    void reload()
-    return () => {
-      isShown.current = false
-    }
-  }, [reload])
-  return { list, reload }
+async function loadLibrary() {
+  const [pieces, canKeep] = await Promise.all([listLibraryPieces(), canOpenDatabase()])
+  return { pieces, canKeep }
 }
 
+/** Stays in sight wherever the child is on the shelf. */
 function MessageLine({ message }: { message: LibraryMessage | undefined }) {
   const { t } = useTranslation()
   if (!message) return <p className="library-message" role="status" />
@@ -38,10 +26,7 @@ function MessageLine({ message }: { message: LibraryMessage | undefined }) {
   const lines = [{ key, values }, ...more].map((line) => t(line.key, line.values ?? {}))
   return (
     <p
-      className={joinClasses(
-        'library-message rv-notice',
-        kind === 'ok' ? 'rv-notice--ok' : 'rv-notice--retry',
-      )}
+      className={joinClasses('library-message rv-notice', `library-message--${kind}`)}
       role={kind === 'error' ? 'alert' : 'status'}
     >
       {lines.join(' ')}
@@ -52,7 +37,7 @@ function MessageLine({ message }: { message: LibraryMessage | undefined }) {
 /** "My pieces": everything the child has kept on this device. */
 export default function LibraryPage() {
   const { t } = useTranslation()
-  const { list, reload } = useLibraryList()
+  const { value: { pieces, canKeep } = {}, reload } = useFresh(loadLibrary)
   const [message, setMessage] = useState<LibraryMessage>()
   const twoTap = useTwoTap()
   const links = (
@@ -68,18 +53,17 @@ export default function LibraryPage() {
   return (
     <main className="rv-page library">
       <PageNav title={t('library.title')} sub={t('library.sub')} right={links} />
-      {!isDatabaseAvailable() && (
+      {canKeep === false && (
         <p className="rv-notice rv-notice--retry" role="alert">
           {t('library.unavailable')}
         </p>
       )}
       <OpenPieceCard twoTap={twoTap} tell={setMessage} onChange={reload} />
-      <MessageLine message={message} />
       <PendingClips onFailure={() => setMessage({ kind: 'error', key: 'library.korvo.failed' })} />
-      {list?.length === 0 && <p className="library-empty">{t('library.empty')}</p>}
-      {list && list.length > 0 && (
+      {canKeep && pieces?.length === 0 && <p className="library-empty">{t('library.empty')}</p>}
+      {pieces && pieces.length > 0 && (
         <ul className="library-shelf" aria-label={t('library.title')}>
-          {list.map((summary) => (
+          {pieces.map((summary) => (
             <PieceRow
               key={summary.id}
               summary={summary}
@@ -90,6 +74,7 @@ export default function LibraryPage() {
           ))}
         </ul>
       )}
+      <MessageLine message={message} />
     </main>
   )
 }

@@ -1,15 +1,14 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { buttonClass } from '@tuvo/ui'
-import { useEffect, useId, useState } from 'react'
+import { useId } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getSetting, putSetting } from '../../db'
-import { listLibraryPieces, openPieceInEditor, useIsUnsaved } from '../../library'
+import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
-import { useEditorStore } from '../../store/editor'
 import { PageNav } from '../menu/PageNav'
-import { TwoTapButton } from '../shell/TwoTapButton'
 import { type NotebookGroup, notebookGroups } from './notebookWeek'
-import { PiecePicture } from './PiecePicture'
+import { PieceBlock } from './PieceBlock'
+import { useFresh } from './useFresh'
 import './library.css'
 import './notebook.css'
 
@@ -19,21 +18,7 @@ function readMarks(stored: unknown): string[] {
   return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : []
 }
 
-/** A value that is loaded once; nothing until it is there. */
-function useLoaded<Value>(load: () => Promise<Value>) {
-  const [value, setValue] = useState<Value>()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: loaded once, when the notebook opens
-  useEffect(() => {
-    let isShown = true
-    load().then((loaded) => {
-      if (isShown) setValue(loaded)
-    })
-    return () => {
-      isShown = false
-    }
-  }, [])
-  return [value, setValue] as const
-}
+const loadMarks = async () => readMarks(await getSetting(MARKS_KEY))
 
 interface WorkProps {
   piece: PieceSummary
@@ -43,31 +28,17 @@ interface WorkProps {
   onMark(id: string): void
 }
 
-function Work({ piece: { id, title, noteCount, updatedAt }, twoTap, marks, onMark }: WorkProps) {
+function Work({ piece, twoTap, marks, onMark }: WorkProps) {
   const { t } = useTranslation()
-  const isUnsaved = useIsUnsaved()
-  const isOpen = useEditorStore(({ piece }) => piece.id === id)
-  const open = async () => {
-    if (await openPieceInEditor(id)) window.location.hash = '#editor'
-  }
+  const { id, title, noteCount } = piece
   return (
-    <li className="piece-row notebook-work">
-      <PiecePicture id={id} updatedAt={updatedAt} />
+    <li className="piece-row">
+      <PieceBlock summary={piece} twoTap={twoTap} label={t('games.notebook.open')} />
       <div className="piece-name">
         <strong>{title || t('library.untitled')}</strong>
         <small>{t('games.notebook.notes', { count: noteCount })}</small>
       </div>
-      <TwoTapButton
-        className="piece-open"
-        twoTap={twoTap}
-        tapId={id}
-        isRisky={isUnsaved && !isOpen}
-        question={t('library.confirmUnsaved')}
-        onConfirm={open}
-      >
-        {t('games.notebook.open')}
-      </TwoTapButton>
-      <label className="g-switch notebook-stage">
+      <label className="g-switch piece-more">
         <input
           type="checkbox"
           checked={marks?.includes(id) ?? false}
@@ -102,8 +73,8 @@ function Group({ group, ...work }: { group: NotebookGroup } & Omit<WorkProps, 'p
 export default function NotebookPage() {
   const { t } = useTranslation()
   const twoTap = useTwoTap()
-  const [pieces] = useLoaded(listLibraryPieces)
-  const [marks, setMarks] = useLoaded(async () => readMarks(await getSetting(MARKS_KEY)))
+  const { value: pieces } = useFresh(listLibraryPieces)
+  const { value: marks, setValue: setMarks } = useFresh(loadMarks)
 
   const mark = (id: string) => {
     if (!marks) return

@@ -57,10 +57,14 @@ export function OpenPieceCard({ twoTap, tell, onChange }: OpenPieceCardProps) {
         <Button onClick={save}>
           <IkonKaydet /> {t('library.bar.save')}
         </Button>
-        <ImportFile tell={tell} onImported={onChange} />
-        <OpenInKorvo tell={(kind, key, values) => tell({ kind, key, values })} />
       </div>
-      <p className="g-hint">{t('library.korvo.hint')}</p>
+      <div className="library-files">
+        <OpenInKorvo tell={(kind, key, values) => tell({ kind, key, values })} />
+        <ImportFile tell={tell} onImported={onChange} />
+      </div>
+      <p className="g-hint">
+        {t('library.korvo.hint')} {t('library.import.hint')}
+      </p>
     </section>
   )
 }

@@ -1,7 +1,7 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { levelById, localizedName } from '@tuvo/theory'
 import { Button, joinClasses } from '@tuvo/ui'
-import { type KeyboardEvent, useState } from 'react'
+import { type KeyboardEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useUiLanguage } from '../../i18n'
 import {
@@ -9,16 +9,14 @@ import {
   duplicateLibraryPiece,
   getLibraryPiece,
   MAX_TITLE_LENGTH,
-  openPieceInEditor,
   renameLibraryPiece,
-  useIsUnsaved,
 } from '../../library'
 import type { useTwoTap } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { TwoTapButton } from '../shell/TwoTapButton'
 import { ExportMenu } from './ExportMenu'
 import type { LibraryMessage } from './messages'
-import { PiecePicture } from './PiecePicture'
+import { PieceBlock } from './PieceBlock'
 
 interface PieceRowProps {
   summary: PieceSummary
@@ -87,15 +85,11 @@ function Rename({ title, onRename, onLeave }: RenameProps) {
 /** A saved piece on its shelf. */
 export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
   const { t } = useTranslation()
-  const { id, title, updatedAt } = summary
+  const { id, title } = summary
   const isOpen = useEditorStore(({ piece }) => piece.id === id)
-  const isUnsaved = useIsUnsaved()
   const [isRenaming, setIsRenaming] = useState(false)
+  const renameButton = useRef<HTMLButtonElement>(null)
 
-  const open = async () => {
-    if (await openPieceInEditor(id)) window.location.hash = '#editor'
-    else tell({ kind: 'error', key: 'library.msg.openFailed', values: { title } })
-  }
   const finish = (isDone: boolean, done: string, failed = 'failed') => {
     tell({ kind: isDone ? 'ok' : 'error', key: `library.msg.${isDone ? done : failed}` })
     onChange()
@@ -103,8 +97,12 @@ export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
   const duplicate = async () =>
     finish(await duplicateLibraryPiece(id, t('library.copySuffix')), 'duplicated')
   const remove = async () => finish(await deleteLibraryPiece(id), 'deleted')
-  const rename = async (newTitle: string) => {
+  const leaveRename = () => {
+    renameButton.current?.focus()
     setIsRenaming(false)
+  }
+  const rename = async (newTitle: string) => {
+    leaveRename()
     finish(await renameLibraryPiece(id, newTitle), 'renamed', 'renameEmpty')
   }
 
@@ -113,30 +111,25 @@ export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
       className={joinClasses('piece-row', isOpen && 'is-open')}
       aria-current={isOpen || undefined}
     >
-      <PiecePicture id={id} updatedAt={updatedAt} />
+      <PieceBlock
+        summary={summary}
+        twoTap={twoTap}
+        label={t('library.open')}
+        onFailure={() => tell({ kind: 'error', key: 'library.msg.openFailed', values: { title } })}
+      />
       <div className="piece-name">
         {isRenaming ? (
-          <Rename title={title} onRename={rename} onLeave={() => setIsRenaming(false)} />
+          <Rename title={title} onRename={rename} onLeave={leaveRename} />
         ) : (
           <strong>{title || t('library.untitled')}</strong>
         )}
         <Facts summary={summary} />
       </div>
-      <TwoTapButton
-        className="piece-open"
-        twoTap={twoTap}
-        tapId={`open-${id}`}
-        isRisky={isUnsaved && !isOpen}
-        question={t('library.confirmUnsaved')}
-        onConfirm={open}
-      >
-        {t('library.open')}
-      </TwoTapButton>
       <div className="piece-more">
         <Button isQuiet size="small" onClick={duplicate}>
           {t('library.duplicate')}
         </Button>
-        <Button isQuiet size="small" onClick={() => setIsRenaming(true)}>
+        <Button ref={renameButton} isQuiet size="small" onClick={() => setIsRenaming(true)}>
           {t('library.rename')}
         </Button>
         <TwoTapButton

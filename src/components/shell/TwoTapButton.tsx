@@ -14,7 +14,7 @@ interface TwoTapButtonProps extends Omit<ComponentProps<typeof Button>, 'onClick
   onConfirm(): void
 }
 
-/** Asks for a second tap where something could be lost. */
+/** Asks for a second tap where something could be lost. Nothing moves away under the finger. */
 export function TwoTapButton(props: TwoTapButtonProps) {
   const { twoTap, tapId, isRisky, question, onConfirm, className, children, ...rest } = props
   const isArmed = twoTap.armed === tapId
@@ -22,9 +22,11 @@ export function TwoTapButton(props: TwoTapButtonProps) {
     <Button
       {...rest}
       className={joinClasses('two-tap', isArmed && 'is-armed', className)}
+      aria-label={isArmed ? question : rest['aria-label']}
       onClick={() => twoTap.tap(tapId, isRisky, onConfirm)}
     >
-      {isArmed ? question : children}
+      {children}
+      {isArmed && <span className="two-tap-question">{question}</span>}
     </Button>
   )
 }

@@ -75,7 +75,7 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
         {autoAdvance === 'advance' && (
           <Button size="small" onClick={flow.halt}>
             <IkonDur />
-            {t('yol.stop')}
+            <span>{t('yol.stop')}</span>
           </Button>
         )}
         {unlockAll && !isDone && (

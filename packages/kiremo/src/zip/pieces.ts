@@ -3,7 +3,8 @@ import { MAX_FILE_TEXT, type PieceTextError, pieceFromFileText } from '../file/f
 import type { Piece } from '../piece/types'
 import { listZip, openListings } from './read'
 
-const MAX_ARCHIVE_BYTES = 32_000_000
+/** No file that can be brought in is larger. */
+export const MAX_ARCHIVE_BYTES = 32_000_000
 const MAX_PIECES = 20
 
 export interface ZipImportError {

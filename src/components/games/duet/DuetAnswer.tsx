@@ -1,13 +1,13 @@
-import type { Piece } from '@tuvo/kiremo'
+import { duetFrame, type Piece } from '@tuvo/kiremo'
 import { Button, joinClasses } from '@tuvo/ui'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useIsUnsaved } from '../../../library'
 import { mediaMatches, REDUCED_MOTION, useTwoTap } from '../../../platform'
 import { IkonKaydet, IkonOynat, IkonTekrar, IkonYaz } from '../../ikon'
+import { StonePicture } from '../../library/StonePicture'
 import { Zunu3D } from '../../menu/Zunu3D'
 import { TwoTapButton } from '../../shell/TwoTapButton'
-import { PhrasePicture } from './PhrasePicture'
 import type { Duet, DuetPart } from './useDuet'
 
 interface DuetAnswerProps {
@@ -28,7 +28,13 @@ function Phrase({ duet, piece, part }: DuetAnswerProps & { part: DuetPart }) {
       {part === 'B' && (
         <Zunu3D mood={isSounding ? 'playing' : 'idle'} pose={isSounding ? undefined : 'sitting'} />
       )}
-      <PhrasePicture piece={piece} notes={duet.phrases?.[part] ?? []} />
+      <StonePicture
+        piece={piece}
+        notes={duet.phrases?.[part] ?? []}
+        steps={piece.time.cycleSteps}
+        // Both phrases share their rows, so that the eye can compare them.
+        rows={duetFrame(piece)?.rows}
+      />
       <strong>
         <IkonOynat /> {t(`games.duet.play${part}`)}
       </strong>
