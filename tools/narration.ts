@@ -68,7 +68,7 @@ function requireTools(): void {
 
 const greeting = {
   file: `public/packs/${COURSE_ID}/ses/acilis.tr.mp3`,
-  text: 'Merhaba, ben Zunu! Haydi, yola çıkalım!',
+  text: 'Merhaba! Ben Zunu. Haydi başlayalım!',
 }
 const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => speechesOf(i + 1))
 const missing = [greeting, ...weeks.flat()].filter(({ file }) => !existsSync(file))
