@@ -6,6 +6,8 @@ const folder = process.env.DIST ?? 'dist'
 
 export default defineConfig({
   testDir: 'e2e',
+  // A folder of its own: it is emptied before every run.
+  outputDir: 'test-results/journeys',
   fullyParallel: true,
   workers: 4,
   retries: 0,

@@ -9,7 +9,7 @@ const files = import.meta.glob<string>('../../public/packs/*/*.json', {
 })
 
 async function readFile(url: RequestInfo | URL): Promise<Response> {
-  return new Response(files[`../../public/${url}`])
+  return new Response(files[`../../public${url}`])
 }
 
 /** The milliseconds it takes to load and check the whole course, as the map of the path does. */
