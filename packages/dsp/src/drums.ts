@@ -1,3 +1,4 @@
+import { connectInRow } from './connect'
 import type { Outlet } from './outlet'
 import { ENVELOPE_FLOOR, MIN_ATTACK_SEC } from './voice'
 
@@ -61,10 +62,7 @@ export function playNoiseHit(outlet: Outlet, time: number, hit: NoiseHit): void 
   band.type = 'bandpass'
   band.frequency.value = hit.frequency
   band.Q.value = hit.quality
-  source
-    .connect(band)
-    .connect(strikeGain(ctx, time, hit.peak, hit.decaySec))
-    .connect(outlet.clicks)
+  connectInRow(source, band, strikeGain(ctx, time, hit.peak, hit.decaySec), outlet.clicks)
   outlet.start(source, time, time + hit.decaySec + 0.02)
 }
 
@@ -72,7 +70,7 @@ export function playKick(outlet: Outlet, time: number): void {
   const sine = outlet.ctx.createOscillator()
   sine.frequency.setValueAtTime(150, time)
   sine.frequency.exponentialRampToValueAtTime(48, time + 0.12)
-  sine.connect(strikeGain(outlet.ctx, time, 0.9, 0.32)).connect(outlet.clicks)
+  connectInRow(sine, strikeGain(outlet.ctx, time, 0.9, 0.32), outlet.clicks)
   outlet.start(sine, time, time + 0.34)
 }
 

@@ -1,3 +1,5 @@
+import { connectInRow } from './connect'
+
 export const DEFAULT_VOLUME = 0.25
 export const VOLUME_MIN = 0
 export const VOLUME_MAX = 1
@@ -73,10 +75,7 @@ export function createAudioGraph<Context extends BaseAudioContext>(
   const ceiling = makeGain(ctx, CEILING_GAIN)
 
   for (const bus of [voiceBus, clickBus, narrationBus]) bus.connect(master)
-  master.connect(limiter)
-  if (clipper) limiter.connect(clipper).connect(ceiling)
-  else limiter.connect(ceiling)
-  ceiling.connect(ctx.destination)
+  connectInRow(master, limiter, ...(clipper ? [clipper] : []), ceiling, ctx.destination)
 
   return {
     ctx,

@@ -1,5 +1,5 @@
 import { createPiece, type Piece, timeline } from '@tuvo/kiremo'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { CEILING_GAIN, createAudioGraph, DEFAULT_VOLUME } from './graph'
 import { renderPieceAudio } from './render'
 import { Synth } from './synth'
@@ -112,6 +112,27 @@ describe('Synth', () => {
     ])
     expect(loudest(part(samples, 0.75, 0.99))).toBe(0)
     expect(level(part(samples, 1.2))).toBeGreaterThan(0.03)
+  })
+
+  it('sounds the same in Safari 14, where connecting answers nothing', async () => {
+    const everything: Act = (synth) => {
+      synth.triggerPitch(60, 'edo12', 0, 0.2)
+      synth.triggerClick(0.4)
+      for (const kind of ['kick', 'clap', 'shaker'] as const) synth.triggerDrum(kind, 0.6)
+    }
+    const modern = await record(1, everything)
+    const { connect } = AudioNode.prototype
+    vi.spyOn(AudioNode.prototype, 'connect').mockImplementation(function (
+      this: AudioNode,
+      ...to: unknown[]
+    ) {
+      Reflect.apply(connect, this, to)
+      return undefined as unknown as AudioNode
+    })
+    const old = await record(1, everything)
+    vi.restoreAllMocks()
+    expect(loudest(old)).toBeGreaterThan(0.1)
+    expect(difference(old, modern)).toBeLessThan(1e-6)
   })
 })
 

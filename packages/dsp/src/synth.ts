@@ -1,5 +1,6 @@
 import { DEFAULT_VELOCITY } from '@tuvo/kiremo'
 import { frequencyOf, type PitchSystemId } from '@tuvo/theory'
+import { connectInRow } from './connect'
 import { type DrumKind, playDrumHit, strikeGain } from './drums'
 import type { AudioGraph } from './graph'
 import { Outlet, SOURCE_TAIL_SEC } from './outlet'
@@ -99,9 +100,8 @@ export class Synth {
     const start = Math.max(time, this.now)
     const peak = accent ? CLICK_ACCENT_PEAK_GAIN : CLICK_PEAK_GAIN
     const source = this.makeOscillator('triangle', accent ? 1320 : 880)
-    source
-      .connect(strikeGain(this.graph.ctx, start, peak, CLICK_DECAY_SEC))
-      .connect(this.outlet.clicks)
+    const strike = strikeGain(this.graph.ctx, start, peak, CLICK_DECAY_SEC)
+    connectInRow(source, strike, this.outlet.clicks)
     this.outlet.start(source, start, start + 0.05)
   }
 
@@ -146,7 +146,7 @@ export class Synth {
     const osc2 = this.makeOscillator('sine', 2 * hz)
     const octave = ctx.createGain()
     octave.gain.value = OCTAVE_PARTIAL_GAIN
-    osc2.connect(octave).connect(envGain)
+    connectInRow(osc2, octave, envGain)
     for (const source of [osc1, osc2]) this.outlet.start(source, startedAt)
 
     const id = this.nextVoiceId
