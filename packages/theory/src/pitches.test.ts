@@ -51,7 +51,8 @@ test('what a scale does not have is refused', () => {
   const outside = (degree: number) => new RangeError(`major: derece ${degree} yok (1–7)`)
   expect(() => pitchOfDegree(8, 0, 'major')).toThrow(outside(8))
   expect(() => pitchOfDegree(2.5, 0, 'major')).toThrow(outside(2.5))
-  expect(() => levelRows('yazar', 'huseyni')).toThrow('huseyni: dizi değeri yok (TODO(kurucu))')
+  for (const level of ['kutu', 'tamkoma', 'yazar'])
+    expect(() => levelRows(level, 'huseyni')).toThrow('huseyni: dizi değeri yok (TODO(kurucu))')
   expect(() => colorOfDegree(8)).toThrow('renk tablosunda derece yok: 8')
 })
 

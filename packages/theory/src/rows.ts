@@ -3,7 +3,6 @@ import { degreeOfPitch, demandDegrees, pitchOfDegree, resolveScale, tonicOf } fr
 import type { CatalogLevel, CatalogScale, PitchRow, ScaleLike } from './types'
 
 function everyStep(scale: CatalogScale, tonic: number): PitchRow[] {
-  demandDegrees(scale)
   return Array.from({ length: scale.octave }, (_, step) => {
     const p = tonic + step
     const { degree, inScale } = degreeOfPitch(p, scale, tonic)
@@ -19,6 +18,7 @@ export function levelRows(
 ): PitchRow[] {
   const { rows } = levelById(level)
   const row = resolveScale(scale)
+  demandDegrees(row)
   const home = tonic ?? tonicOf(scale)
   if (rows.mode === 'all-steps') return everyStep(row, home)
 

@@ -1,8 +1,6 @@
-import { getAudioGraph } from '@tuvo/dsp'
+import { ensureAudioRunning } from '@tuvo/dsp'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { onAudioRunning, waitForAudioRunning } from '../../audio'
-
-const AUDIO_WAIT_MS = 1000
+import { onAudioRunning } from '../../audio'
 
 /**
  * Plays a model by itself, once, after the delay. Answers whether it waits for a touch, because the
@@ -26,7 +24,7 @@ export function useAutoPlayOnce(
     if (delayMs === undefined || isDisabled || hasPlayed.current) return
     let isWanted = true
     const timer = setTimeout(async () => {
-      const isRunning = await waitForAudioRunning(getAudioGraph(), AUDIO_WAIT_MS)
+      const isRunning = await ensureAudioRunning()
       if (!isWanted) return
       if (isRunning) playOnce()
       else setNeedsTap(true)
