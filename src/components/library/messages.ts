@@ -1,3 +1,4 @@
+import { cutText } from '@tuvo/kiremo'
 import type { FileImportError, ImportedFile } from '../../library/importFile'
 
 type Values = Record<string, string | number>
@@ -27,12 +28,19 @@ const errorKeys: Record<FileImportError['kind'], string> = {
   'zip-too-many': 'zipTooMany',
 }
 
+const MAX_DETAIL = 200
+
+/** A damaged file can be wrong in thousands of places; the first of them tell enough. */
+function shortened(detail: string): string {
+  return detail.length > MAX_DETAIL ? `${cutText(detail, MAX_DETAIL)}…` : detail
+}
+
 export function importErrorMessage(error: FileImportError): LibraryMessage {
   const stats = 'stats' in error ? error.stats : undefined
   return {
     kind: 'error',
     key: `library.import.error.${errorKeys[error.kind]}`,
-    values: { detail: error.message ?? '', ...stats },
+    values: { detail: shortened(error.message ?? ''), ...stats },
   }
 }
 
