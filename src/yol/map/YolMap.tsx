@@ -83,7 +83,7 @@ export function YolMap() {
             <section key={n} className="term" aria-labelledby={`term-${n}`}>
               <h2 id={`term-${n}`}>{t('yol.term', { n })}</h2>
               <div className="term-board">
-                <Landscape />
+                <Landscape current={current} />
                 <YolTrail weeks={weeks} progress={progress} />
                 <ol aria-label={t('yol.listLabel')}>
                   {weeks.map((week) => (

@@ -1,3 +1,4 @@
+import { isConcertWeek } from '@tuvo/lessons/progress'
 import {
   Arches,
   Bird,
@@ -18,7 +19,7 @@ import {
   weekToys,
 } from '@tuvo/ui/drawing/toys'
 import type { ComponentType } from 'react'
-import { MAP_ROW_HEIGHT, WEEKS_PER_TERM } from './geometry'
+import { MAP_ROW_HEIGHT, WEEKS_PER_TERM, weekX } from './geometry'
 
 /** The board begins this much above the first week's row. */
 const TOP = 28
@@ -63,12 +64,12 @@ const village: Place[] = [
   [Hut, 7, 366, 0.86, 'wide'],
   [Bush, 17, 372, 0.6, 'wide'],
   [Tree, 11, 352, 0.84, 'slim'],
-  [balloons, 90, 344, 0.68, 'wide'],
+  [balloons, 88, 342, 0.6, 'wide'],
   [balloons, 91, 334, 0.42, 'slim'],
   [birds, 84, 446, 0.7, 'wide'],
   [birds, 86, 434, 0.48, 'slim'],
   [Boat, 88, 502, 0.84, 'wide'],
-  [paintBox, 14, 600, 0.72, 'wide'],
+  [paintBox, 13, 588, 0.7, 'wide'],
   [paintBox, 15, 592, 0.54, 'slim'],
   [Tree, 5, 680, 0.8, 'wide'],
   [hornAndPencil, 10, 712, 0.68, 'wide'],
@@ -96,7 +97,7 @@ const mountains: Place[] = [
   [Fir, 95, 186, 0.66, 'wide'],
   [motif, 85, 210, 0.72, 'wide'],
   [motif, 86, 206, 0.5, 'slim'],
-  [masks, 90, 336, 0.6, 'wide'],
+  [masks, 89, 336, 0.58, 'wide'],
   [masks, 91, 326, 0.42, 'slim'],
   [Fir, 10, 360, 0.84, 'slim'],
   [Hill, 10, 326, 0.6, 'wide'],
@@ -126,20 +127,34 @@ const mountains: Place[] = [
   [bigStage, 13, 946, 0.6, 'slim'],
 ]
 
-function Toys({ places }: { places: Place[] }) {
-  return places.map(([toy, x, y, size, board], index) => (
-    <ToyPiece
-      key={index}
-      toy={toy}
-      x={`${x}%`}
-      y={`${y + TOP}px`}
-      size={size}
-      className={board && `is-${board}`}
-    />
-  ))
+interface LandscapeProps {
+  /** The week where the child goes on. */
+  current: number | undefined
 }
 
-function Village() {
+/** Zunu stands where the toy of the current week would: only these have room for both. */
+function hasRoomForZunu(week: number): boolean {
+  return isConcertWeek(week) || weekX(week) === 50
+}
+
+function Toys({ places, current }: LandscapeProps & { places: Place[] }) {
+  const hidden = current && !hasRoomForZunu(current) ? weekToys[current - 1] : undefined
+  return places.map(
+    ([toy, x, y, size, board], index) =>
+      toy !== hidden && (
+        <ToyPiece
+          key={index}
+          toy={toy}
+          x={`${x}%`}
+          y={`${y + TOP}px`}
+          size={size}
+          className={board && `is-${board}`}
+        />
+      ),
+  )
+}
+
+function Village({ current }: LandscapeProps) {
   return (
     <>
       <Land height={BOARD_HEIGHT}>
@@ -150,12 +165,12 @@ function Village() {
         <Terrace d="M104 636Q82 656 82 744T104 872Z" />
         <Terrace d="M-4 636Q28 640 26 728T30 880T38 1020H-4Z" />
       </Land>
-      <Toys places={village} />
+      <Toys places={village} current={current} />
     </>
   )
 }
 
-function Mountains() {
+function Mountains({ current }: LandscapeProps) {
   return (
     <>
       <Land height={BOARD_HEIGHT}>
@@ -165,7 +180,7 @@ function Mountains() {
         <Terrace d="M-4 280Q12 286 13 340T-4 414Z" />
         <Terrace d="M104 616Q86 664 85 790T83 1020H104Z" />
       </Land>
-      <Toys places={mountains} />
+      <Toys places={mountains} current={current} />
     </>
   )
 }
