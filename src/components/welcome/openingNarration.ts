@@ -35,8 +35,13 @@ export function playOpeningNarration(onEnd: () => void): () => void {
   element.addEventListener('ended', onEnd)
   element.addEventListener('error', onEnd)
   element.src = OPENING_NARRATION_URL
-  element.play().catch(onEnd)
+  let isStopped = false
+  // Stopping also refuses a play that has not begun: the child has gone elsewhere by then.
+  element.play().catch(() => {
+    if (!isStopped) onEnd()
+  })
   return () => {
+    isStopped = true
     element.removeEventListener('ended', onEnd)
     element.removeEventListener('error', onEnd)
     element.pause()

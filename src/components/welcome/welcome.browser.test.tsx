@@ -70,6 +70,23 @@ it('lets Zunu greet, but not for ever, and falls silent when the screen is left'
   expect(pause).toHaveBeenCalled()
 })
 
+it('leaves a child alone who takes another way while the greeting loads', async () => {
+  let refuse = () => {}
+  vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(
+    () => new Promise((_, reject) => (refuse = () => reject(new DOMException('', 'AbortError')))),
+  )
+  const { screen, start, mood } = await openWelcome(narration())
+  await vi.advanceTimersByTimeAsync(100)
+  start.click()
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.waitFor(() => expect(mood()).toBe('talking'))
+  window.location.hash = '#giris?kod=1'
+  await screen.unmount()
+  refuse()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(window.location.hash).toBe('#giris?kod=1')
+})
+
 it('opens the path at once where narration does not start by itself', async () => {
   useYolProgress.setState({ autoRead: false })
   const { start } = await openWelcome(narration())
