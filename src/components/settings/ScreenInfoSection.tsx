@@ -44,6 +44,7 @@ export function ScreenInfoSection() {
   return (
     <details
       className="settings-card settings-screen-info"
+      lang="tr"
       data-testid="settings-screen-info"
       onToggle={(event) => setIsOpen(event.currentTarget.open)}
     >
@@ -51,7 +52,7 @@ export function ScreenInfoSection() {
         <h2>Ekran bilgisi</h2>
       </summary>
       <p className="g-hint">Sorun bildirirken bu satırları bize okuyun.</p>
-      <dl lang="tr">
+      <dl>
         {fields.map((field) => (
           <div key={field}>
             <dt>{SCREEN_INFO_LABELS[field]}:</dt>
