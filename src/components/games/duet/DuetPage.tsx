@@ -1,7 +1,8 @@
 import { ButtonLink, ChoiceGroup, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
-import { IkonNota, IkonYaz } from '../../ikon'
+import { IkonYaz } from '../../ikon'
+import { PiecePicture } from '../../library/PiecePicture'
 import { PageNav } from '../../menu/PageNav'
 import { Zunu3D } from '../../menu/Zunu3D'
 import { DuetAnswer } from './DuetAnswer'
@@ -27,11 +28,12 @@ function Library({ duet }: { duet: Duet }) {
       className="g-tray duet-pieces"
       value={piece?.id ?? ''}
       onChoose={duet.pick}
-      choices={pieces.map(({ id, title }) => ({
-        value: id,
+      choices={pieces.map((summary) => ({
+        value: summary.id,
         label: (
           <>
-            <IkonNota /> {title.trim() ? title : t('library.untitled')}
+            <PiecePicture summary={summary} />
+            {summary.title.trim() ? summary.title : t('library.untitled')}
           </>
         ),
         testId: 'duet-piece',
