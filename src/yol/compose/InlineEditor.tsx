@@ -98,7 +98,7 @@ export function InlineEditor({
   const saveNote = saveStatus && saveNotes[saveStatus]
   const isSaveTask = check?.saved === true
   return (
-    <div ref={editor} className="inline-editor" data-testid="yol-inline-editor">
+    <div ref={editor} className="inline-editor" data-view={view} data-testid="yol-inline-editor">
       <div className="inline-board" onScrollCapture={scrollTogether}>
         <PieceBoard onPreviewPitch={(p) => audio.preview(p, opening.pitchSystem)} />
       </div>

@@ -30,7 +30,7 @@ export function PlayButton({ scene, label, size, isPrimary, glows }: PlayButtonP
       onClick={play}
     >
       <IkonOynat />
-      {t(label)}
+      <span>{t(label)}</span>
     </Button>
   )
 }
