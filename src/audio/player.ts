@@ -1,4 +1,12 @@
-import { type AudioGraph, type DrumKind, getAudioGraph, isAudioRunning, Synth } from '@tuvo/dsp'
+import {
+  type AudioGraph,
+  type DrumKind,
+  getAudioGraph,
+  isAudioRunning,
+  resumeAudio,
+  Synth,
+  type SynthVoice,
+} from '@tuvo/dsp'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useEditorStore } from '../store/editor'
 import { guardPlay, type PlayGuardHandle } from './guard'
@@ -52,6 +60,8 @@ export class SoundPlayer {
   /** Null where the platform has no sound. */
   get instruments(): Instruments | null {
     this.taken ??= takeInstruments()
+    // A call or another app may have put the sound to sleep since the last play.
+    if (this.taken) resumeAudio(this.taken.graph)
     return this.taken
   }
 
@@ -140,7 +150,14 @@ export class SoundPlayer {
     this.instruments?.touches.triggerDrum(kind)
   }
 
-  /** For a note that lasts as long as the finger. */
+  /** Ends a note that lasts as long as the finger. */
+  releaseTouch(voice: SynthVoice | undefined): void {
+    // The very first touch may wake the sound only as the finger leaves: it is heard from then on.
+    const end = voice && !this.isAudible ? voice.startedAt + PREVIEW_SEC : undefined
+    this.taken?.touches.releaseVoice(voice, end)
+  }
+
+  /** Silences all that the child touched. */
   releaseTouches(): void {
     this.taken?.touches.silence()
   }

@@ -2,6 +2,7 @@ import { getAudioGraph } from '@tuvo/dsp'
 import { createPiece, placeNote } from '@tuvo/kiremo'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
+import { SoundPlayer } from './player'
 import { onAudioRunning } from './unlock'
 import { useGameAudio } from './useGameAudio'
 
@@ -117,6 +118,20 @@ it('waits for a sound that is still locked, but not for ever', async () => {
   expect(await heard).toBe(true)
   expect(onStep).toHaveBeenCalledTimes(melody.length)
   expect(onRunning).toHaveBeenCalledOnce()
+})
+
+it('hears a touch that wakes the sound, however short it was', async () => {
+  const player = new SoundPlayer()
+  const { touches } = player.instruments!
+  await graph.ctx.suspend()
+  player.releaseTouch(touches.triggerPitch(60, 'edo12'))
+  // Asking for the instruments is what wakes it.
+  expect(player.instruments).not.toBeNull()
+  await vi.waitFor(() => expect(graph.ctx.state).toBe('running'))
+  await wait(150)
+  expect(isSounding()).toBe(true)
+  await wait(400)
+  expect(isSounding()).toBe(false)
 })
 
 it('plays the current section of a piece once', async () => {

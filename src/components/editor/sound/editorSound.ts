@@ -83,7 +83,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     padUp(p) {
       const touches = player.instruments?.touches
       if (!touches) return
-      touches.releaseVoice(heldVoices.get(p))
+      player.releaseTouch(heldVoices.get(p))
       heldVoices.delete(p)
       const press = presses.get(p)
       presses.delete(p)
