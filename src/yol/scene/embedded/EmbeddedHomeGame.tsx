@@ -1,4 +1,5 @@
 import { lazy, Suspense } from 'react'
+import './embedded.css'
 
 const HomeReturnPage = lazy(() => import('../../../components/games/home-return/HomeReturnPage'))
 
