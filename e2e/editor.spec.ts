@@ -104,6 +104,22 @@ test('a piece leaves as a file of its own', async ({ page }) => {
   await expect(page.getByText('İndirildi: İlk-parçam.kiremo.json')).toBeVisible()
 })
 
+test('on paper the notes stand alone, also when the page is narrower than the screen', async ({
+  page,
+}) => {
+  const editor = new Editor(page)
+  await editor.open()
+  await editor.button('Dizek').click()
+  await expect(page.getByTestId('staff-host').locator('svg')).toBeVisible()
+  const staff = await page.getByTestId('staff-host').elementHandle()
+  await page.emulateMedia({ media: 'print' })
+  await page.setViewportSize({ width: 718, height: 1000 })
+  await expect(page.getByTestId('staff-print-head')).toContainText('İlk parçam')
+  await expect(editor.grid).toBeHidden()
+  // The very same staff: a new one would still be loading while the page is printed.
+  expect(await staff?.isVisible()).toBe(true)
+})
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
 

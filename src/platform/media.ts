@@ -1,4 +1,4 @@
-import { useCallback, useSyncExternalStore } from 'react'
+import { useEffect, useState } from 'react'
 
 function queryList(query: string): MediaQueryList | undefined {
   return typeof matchMedia === 'function' ? matchMedia(query) : undefined
@@ -15,9 +15,17 @@ export function subscribeMedia(query: string, listener: () => void): () => void 
   return () => list?.removeEventListener('change', listener)
 }
 
+/** Follows a media query. A page that is being printed stays as it is on the screen. */
 export function useMediaQuery(query: string): boolean {
-  const subscribe = useCallback((listener: () => void) => subscribeMedia(query, listener), [query])
-  return useSyncExternalStore(subscribe, () => mediaMatches(query))
+  const [matches, setMatches] = useState(() => mediaMatches(query))
+  useEffect(() => {
+    const follow = () => {
+      if (!mediaMatches('print')) setMatches(mediaMatches(query))
+    }
+    follow()
+    return subscribeMedia(query, follow)
+  }, [query])
+  return matches
 }
 
 export const REDUCED_MOTION = '(prefers-reduced-motion: reduce)'

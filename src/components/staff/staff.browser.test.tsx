@@ -87,6 +87,17 @@ test('in print the sounding note is marked, where it sounds in the order', async
   expect(playing()).toBe(-1)
 })
 
+test('for paper the picture is drawn as wide as a page, and then for the screen again', async () => {
+  await showStaff('yazar')
+  const width = () => picture()?.getAttribute('width')
+  const onScreen = width()
+  window.dispatchEvent(new Event('beforeprint'))
+  expect(width()).toBe('960')
+  window.dispatchEvent(new Event('afterprint'))
+  await expect.poll(width).toBe(onScreen)
+  expect(onScreen).not.toBe('960')
+})
+
 test('the staff leaves as a picture file', async () => {
   await showStaff('yazar')
   const names: string[] = []

@@ -11,9 +11,12 @@ import { type RefObject, useEffect, useMemo, useRef } from 'react'
 import { useMediaQuery } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import type { Engraving } from './useEngraving'
+import { useIsPrinting } from './useIsPrinting'
 import { useWidth } from './useWidth'
 
 const NARROW = '(max-width: 480px)'
+/** On paper the picture is drawn for a page, whatever the screen, and then fitted to it. */
+const PAGE_WIDTH = 960
 
 type Playback = ReturnType<typeof useEditorStore.getState>
 
@@ -49,8 +52,10 @@ export function useStaffPicture(
 ) {
   const piece = useEditorStore((state) => state.piece)
   const showDegrees = useEditorStore((state) => state.showNumbers)
-  const isNarrow = useMediaQuery(NARROW)
-  const width = useWidth(frame)
+  const isPrinting = useIsPrinting()
+  const isNarrow = useMediaQuery(NARROW) && !isPrinting
+  const frameWidth = useWidth(frame)
+  const width = isPrinting ? PAGE_WIDTH : frameWidth
   const picture = useRef<RenderedStaff | null>(null)
   const { cycleSteps } = piece.time
   const model = useMemo(
