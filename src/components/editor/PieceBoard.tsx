@@ -18,9 +18,9 @@ export function useShownView() {
 
 /** Grid and staff have the same columns: where one is scrolled, the other follows. */
 export function scrollTogether({ currentTarget, target }: UIEvent<HTMLElement>): void {
-  const { scrollLeft } = target as HTMLElement
-  for (const each of currentTarget.querySelectorAll('.board-scroll, .staff-frame'))
-    each.scrollLeft = scrollLeft
+  const boards = [...currentTarget.querySelectorAll('.board-scroll, .staff-frame')]
+  const scrolled = boards.find((board) => board === target)
+  if (scrolled) for (const board of boards) board.scrollLeft = scrolled.scrollLeft
 }
 
 /** The piece as stones, as stones over notes, or as notes. */

@@ -77,7 +77,13 @@ export function PadSurface({ layout, ...reports }: PadSurfaceProps) {
 
   return (
     <div
-      className={joinClasses('g-tray', 'pad-tray', 'g-quiet', showPatterns && 'pat')}
+      className={joinClasses(
+        'g-tray',
+        'pad-tray',
+        'g-quiet',
+        rows.length > 4 && 'is-dense',
+        showPatterns && 'pat',
+      )}
       style={padColumns(rows) as CSSProperties}
     >
       {rows.map((row, index) => (
