@@ -6,6 +6,7 @@ import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PendingClips } from '../handoff/PendingClips'
 import { PageNav } from '../menu/PageNav'
+import { EmptyShelf } from './EmptyShelf'
 import type { LibraryMessage } from './messages'
 import { OpenPieceCard } from './OpenPieceCard'
 import { PieceRow } from './PieceRow'
@@ -60,7 +61,11 @@ export default function LibraryPage() {
       )}
       <OpenPieceCard twoTap={twoTap} tell={setMessage} onChange={reload} />
       <PendingClips onFailure={() => setMessage({ kind: 'error', key: 'library.korvo.failed' })} />
-      {canKeep && pieces?.length === 0 && <p className="library-empty">{t('library.empty')}</p>}
+      {canKeep && pieces?.length === 0 && (
+        <EmptyShelf>
+          <p>{t('library.empty')}</p>
+        </EmptyShelf>
+      )}
       {pieces && pieces.length > 0 && (
         <ul className="library-shelf" aria-label={t('library.title')}>
           {pieces.map((summary) => (

@@ -6,6 +6,7 @@ import { getSetting, putSetting } from '../../db'
 import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PageNav } from '../menu/PageNav'
+import { EmptyShelf } from './EmptyShelf'
 import { type NotebookGroup, notebookGroups } from './notebookWeek'
 import { PieceBlock } from './PieceBlock'
 import { useFresh } from './useFresh'
@@ -89,16 +90,16 @@ export default function NotebookPage() {
     stage: marks?.length ?? 0,
   })
   return (
-    <main className="rv-page library">
+    <main className="rv-page library notebook">
       <PageNav title={t('games.notebook.title')} sub={summary} />
       {!pieces && <p role="status">{t('games.notebook.loading')}</p>}
       {pieces?.length === 0 && (
-        <div className="library-empty">
+        <EmptyShelf>
           <p>{t('games.notebook.empty')}</p>
           <a className={buttonClass({ isPrimary: true })} href="#editor">
             {t('games.duet.goEditor')}
           </a>
-        </div>
+        </EmptyShelf>
       )}
       {groups.map((group) => (
         <Group key={group.week} group={group} twoTap={twoTap} marks={marks} onMark={mark} />

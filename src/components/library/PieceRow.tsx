@@ -1,7 +1,7 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { levelById, localizedName } from '@tuvo/theory'
 import { Button, joinClasses } from '@tuvo/ui'
-import { type KeyboardEvent, useRef, useState } from 'react'
+import { Fragment, type KeyboardEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useUiLanguage } from '../../i18n'
 import {
@@ -46,7 +46,16 @@ function Facts({ summary }: { summary: PieceSummary }) {
     timeText(updatedAt, language),
     authorCode,
   ]
-  return <small>{facts.filter(Boolean).join(' · ')}</small>
+  return (
+    <small>
+      {facts.filter(Boolean).map((fact, i) => (
+        <Fragment key={fact}>
+          {i > 0 && ' · '}
+          <span>{fact}</span>
+        </Fragment>
+      ))}
+    </small>
+  )
 }
 
 interface RenameProps {

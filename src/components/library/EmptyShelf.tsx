@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react'
+import { Zunu3D } from '../menu/Zunu3D'
+
+/** Zunu keeps the place of the first piece, and says how it gets there. */
+export function EmptyShelf({ children }: { children: ReactNode }) {
+  return (
+    <div className="library-empty">
+      <div className="empty-shelf">
+        <Zunu3D size={132} mood="waving" />
+      </div>
+      {children}
+    </div>
+  )
+}
