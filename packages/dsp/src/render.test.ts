@@ -54,6 +54,12 @@ describe('renderPieceAudio', () => {
     expect(loudest(plain) / loudest(softer)).toBeCloseTo(2, 1)
   })
 
+  it('goes on after a pitch that no one can hear', () => {
+    const far: PieceNote = { p: Number.MAX_SAFE_INTEGER, step: 0, len: 1, vel: 96 }
+    const { left } = renderPieceAudio(withMelody([far, { p: 60, step: 4, len: 4, vel: 96 }]))
+    expect(Math.max(...left.subarray(-44_100))).toBeGreaterThan(0.01)
+  })
+
   it('leaves out what a shorter cycle hides', () => {
     const hidden: PieceNote = { p: 60, step: 8, len: 1, vel: 96 }
     const { left } = renderPieceAudio({ ...withMelody([hidden]), order: ['A', 'A'] })

@@ -1,10 +1,9 @@
 import { type Piece, type PieceNote, playOrder, timeline } from '@tuvo/kiremo'
-import { frequencyOf } from '@tuvo/theory'
 import { CEILING_GAIN, COMPRESSOR_SETTINGS, clampVolume, DEFAULT_VOLUME } from './graph'
 import { stepSecondsFor } from './timing'
 import {
-  detuned,
   envelopeAt,
+  hertzOf,
   NOTE_GATE,
   OCTAVE_PARTIAL_GAIN,
   RELEASE_SEC,
@@ -38,7 +37,7 @@ interface Tone {
 
 function toneOf(note: PieceNote, piece: Piece, stepSec: number): Tone {
   return {
-    hz: detuned(frequencyOf(note.p, piece.pitchSystem), note.fine_cents ?? 0),
+    hz: hertzOf(note.p, piece.pitchSystem, note.fine_cents),
     start: note.step * stepSec,
     length: note.len * stepSec * NOTE_GATE,
     velocity: note.vel,

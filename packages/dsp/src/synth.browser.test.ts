@@ -81,10 +81,11 @@ describe('Synth', () => {
     })
   })
 
-  it('tunes by fine cents', async () => {
+  it('tunes by fine cents, and takes any pitch', async () => {
     await record(0.1, (synth) => {
       const raised = synth.triggerPitch(69, 'edo12', 0, 1, 96, 100)
       expect(raised.hz).toBeCloseTo(synth.triggerPitch(70, 'edo12').hz, 9)
+      expect(() => synth.triggerPitch(Number.MAX_SAFE_INTEGER, 'edo12')).not.toThrow()
     })
   })
 

@@ -1,14 +1,14 @@
 import { DEFAULT_VELOCITY } from '@tuvo/kiremo'
-import { frequencyOf, type PitchSystemId } from '@tuvo/theory'
+import type { PitchSystemId } from '@tuvo/theory'
 import { connectInRow } from './connect'
 import { type DrumKind, playDrumHit, strikeGain } from './drums'
 import type { AudioGraph } from './graph'
 import { Outlet, SOURCE_TAIL_SEC } from './outlet'
 import {
   DECAY_END_SEC,
-  detuned,
   ENVELOPE_FLOOR,
   envelopeAt,
+  hertzOf,
   MIN_ATTACK_SEC,
   OCTAVE_PARTIAL_GAIN,
   RELEASE_SEC,
@@ -73,7 +73,7 @@ export class Synth {
     velocity = DEFAULT_VELOCITY,
     cents = 0,
   ): SynthVoice {
-    return this.triggerFrequency(detuned(frequencyOf(p, system), cents), time, duration, velocity)
+    return this.triggerFrequency(hertzOf(p, system, cents), time, duration, velocity)
   }
 
   releaseVoice(voice: SynthVoice | undefined, time = this.now): void {

@@ -1,4 +1,5 @@
 import { DEFAULT_VELOCITY } from '@tuvo/kiremo'
+import { frequencyOf, type PitchSystemId } from '@tuvo/theory'
 
 // The sound of one note. The synthesiser plays it and the offline render computes it from here.
 
@@ -13,6 +14,8 @@ export const VOICE_PEAK_GAIN = 0.234118
 export const SUSTAIN_RATIO = 0.44
 /** The octave's sine against the triangle of the note itself. */
 export const OCTAVE_PARTIAL_GAIN = 0.18
+/** Nobody hears more. */
+const HIGHEST_HZ = 20_000
 /** The part of its written length that a note sounds. */
 export const NOTE_GATE = 0.92
 
@@ -48,7 +51,7 @@ export function triangleWave(phase: number): number {
   return part < 0.5 ? 4 * part - 1 : 3 - 4 * part
 }
 
-/** A pitch moved by hundredths of a half step. */
-export function detuned(hz: number, cents: number): number {
-  return cents === 0 ? hz : hz * 2 ** (cents / 1200)
+/** The frequency of a pitch, moved by hundredths of a half step. Files may hold any pitch at all. */
+export function hertzOf(p: number, system: PitchSystemId, cents = 0): number {
+  return Math.min(HIGHEST_HZ, frequencyOf(p, system) * 2 ** (cents / 1200))
 }
