@@ -54,9 +54,11 @@ function PadButton({ place, name, letter, isHeld, ...handlers }: PadButtonProps)
   )
 }
 
+const MAX_COLUMNS = 12
+
 /** How many pads stand beside each other, with much and with little room; a square stays a square. */
 function padColumns([row, ...others]: PadPlace[][]) {
-  const count = Math.min(row.length, 12)
+  const count = Math.min(row.length, MAX_COLUMNS)
   const isShort = count <= 5 || others.length > 0
   return { '--pads': count, '--pads-narrow': isShort ? count : Math.ceil(count / 2) }
 }
@@ -82,6 +84,7 @@ export function PadSurface({ layout, ...reports }: PadSurfaceProps) {
         'pad-tray',
         'g-quiet',
         rows.length > 4 && 'is-dense',
+        rows[0].length > MAX_COLUMNS && 'is-long',
         showPatterns && 'pat',
       )}
       style={padColumns(rows) as CSSProperties}
