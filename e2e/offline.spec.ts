@@ -25,6 +25,9 @@ test('after the first visit every screen opens without a network', async ({ page
   }
   expect(missing).toEqual([])
 
+  await page.goto('/#ayarlar')
+  await expect(page.getByTestId('settings-offline-status')).toHaveAttribute('data-state', 'ready')
+
   const packs = await page.evaluate(async () => {
     const addresses = Array.from(
       { length: 16 },

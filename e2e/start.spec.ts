@@ -31,6 +31,23 @@ test('a choice in the settings changes everything at once and lasts', async ({ p
   await expect(page.getByTestId('settings-naming-preview')).toHaveText('Example: 1 2 3')
 })
 
+test('the keyboard alone opens a screen, scrolls it and finds its way back', async ({ page }) => {
+  await page.goto('/#menu')
+  await page.getByTestId('menu-card-settings').press('Enter')
+  const settings = page.getByTestId('settings-page')
+  await expect(settings).toBeFocused()
+  await page.keyboard.press('End')
+  await expect.poll(() => settings.evaluate((screen) => screen.scrollTop)).toBeGreaterThan(100)
+
+  await page.getByTestId('settings-licenses-link').focus()
+  const header = await page.getByRole('navigation').boundingBox()
+  for (let count = 0; count < 12; count += 1) {
+    await page.keyboard.press('Shift+Tab')
+    const focused = await page.locator(':focus').boundingBox()
+    expect(focused?.y).toBeGreaterThan((header?.y ?? 0) + (header?.height ?? 0))
+  }
+})
+
 test('every licence opens with its text', async ({ page }) => {
   await page.goto('/#lisanslar')
   await page.getByTestId('licenses-search').fill('ofl font bravura')

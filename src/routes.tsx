@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 import EditorPage from './components/editor/EditorPage'
 import { PageLoading } from './components/shell/PageLoading'
 import type { Route } from './parseRoute'
+import { focusScreen } from './platform'
 
 interface ScreenProps {
   seed: number | undefined
@@ -49,7 +50,8 @@ export function RoutedPage({ route, seed, hash }: Route & ScreenProps) {
   const [failure, setFailure] = useState<unknown>()
 
   useEffect(() => {
-    if (!isLoaded) loadScreen(route).then(() => setIsLoaded(true), setFailure)
+    if (isLoaded) focusScreen()
+    else loadScreen(route).then(() => setIsLoaded(true), setFailure)
   }, [isLoaded, route])
 
   if (failure) throw failure

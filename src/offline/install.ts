@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { mediaMatches } from '../platform'
-import { registerWorker, takeOver } from './registration'
+import { isServedOffline, registerWorker, takeOver } from './registration'
 
 /** The browser's own offer to install the app. */
 interface InstallEvent extends Event {
@@ -28,6 +28,7 @@ export const useInstallStore = create<InstallState>()((set, get) => ({
   justInstalled: false,
   waiting: undefined,
   init() {
+    if (isServedOffline()) set({ offline: 'ready' })
     window.addEventListener('beforeinstallprompt', (event) => {
       event.preventDefault()
       set({ installEvent: event as InstallEvent })

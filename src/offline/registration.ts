@@ -23,7 +23,7 @@ function watchForUpdates(
  * stays as it is until it needs one: on the next change of screen, or when a module is missing.
  */
 function reloadWhenOutdated(): void {
-  let hadWorker = navigator.serviceWorker.controller !== null
+  let hadWorker = isServedOffline()
   navigator.serviceWorker.addEventListener('controllerchange', () => {
     if (hadWorker) {
       window.addEventListener('hashchange', () => window.location.reload())
@@ -39,6 +39,11 @@ function firstScreenShown(): Promise<void> {
     else window.addEventListener('load', () => resolve(), { once: true })
   })
   return loaded.then(() => new Promise((resolve) => setTimeout(resolve, FIRST_SCREEN_MS)))
+}
+
+/** Whether this very page came from the offline cache. */
+export function isServedOffline(): boolean {
+  return Boolean(navigator.serviceWorker?.controller)
 }
 
 /** Starts filling the offline cache, and answers when it is known whether the app works from it. */

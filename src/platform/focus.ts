@@ -48,3 +48,11 @@ export function keepFocusedFieldVisible(view: Window = window): () => void {
     view.visualViewport?.removeEventListener('resize', restart)
   }
 }
+
+/** Puts the focus on a new screen, so that keys scroll it, unless the screen has placed it itself. */
+export function focusScreen(): void {
+  const screen = document.querySelector<HTMLElement>('main')
+  if (!screen || document.activeElement !== document.body) return
+  screen.tabIndex = -1
+  screen.focus({ preventScroll: true })
+}

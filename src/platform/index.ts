@@ -1,5 +1,5 @@
 export { downloadFile } from './download'
-export { isEditableField, keepFocusedFieldVisible } from './focus'
+export { focusScreen, isEditableField, keepFocusedFieldVisible } from './focus'
 export { currentHash, replaceHash, subscribeHash, useHash } from './hash'
 export { readJson, writeJson } from './json'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery } from './media'
