@@ -77,6 +77,13 @@ function usePadKeys({ rows, onTap }: MiniPadProps): void {
   }, [])
 }
 
+/** More pads than this stand in two rows on a phone, or fingers would hit two at once. */
+const MAX_NARROW = 5
+
+function padColumns(count: number) {
+  return { '--pads': count, '--pads-narrow': count > MAX_NARROW ? Math.ceil(count / 2) : count }
+}
+
 /** A row of pads, one for each stone of the level. */
 export function MiniPad(props: MiniPadProps) {
   const { t } = useTranslation()
@@ -85,11 +92,11 @@ export function MiniPad(props: MiniPadProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
-      className="g-tray g-quiet mini-pad"
+      className={joinClasses('g-tray g-quiet mini-pad', rows.length > MAX_NARROW && 'is-long')}
       role="group"
       aria-label={t('editor.pad.title')}
       data-testid="yol-minipad"
-      style={{ '--pads': rows.length } as CSSProperties}
+      style={padColumns(rows.length) as CSSProperties}
     >
       {rows.map((row) => {
         const value = padValue(row)

@@ -1,3 +1,4 @@
+import { joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { StoneStrip } from '../../kit/strips'
 import { TapToHearNote } from '../../kit/TapToHearNote'
@@ -17,7 +18,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
   const isAgain = isDone || ask.isRevealed
   return (
     <>
-      <div className="step-model">
+      <div className={joinClasses('step-model', showsStones && task?.ask && 'model-row')}>
         {showsStones ? (
           <StoneStrip stones={stones} litIndex={melody.litIndex} />
         ) : (

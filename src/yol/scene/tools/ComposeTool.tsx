@@ -24,7 +24,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   return (
     <>
       {stones && (
-        <div className="step-model compose-model">
+        <div className="step-model model-row">
           <StoneStrip stones={stones} litIndex={melody.litIndex} />
           <PlayButton scene={scene} label="yol.listenFirst" />
         </div>
