@@ -6,6 +6,7 @@ import {
   type PieceSummary,
   pieceFromLibraryRecord,
   pieceHasNotes,
+  saveSignature,
   summarizeLibraryRecord,
   UNSAVED_PIECE_ID,
 } from '@tuvo/kiremo'
@@ -52,18 +53,28 @@ async function titleFor({ title }: Piece, defaultTitle: string): Promise<string>
   return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
 }
 
+/** Whether the library holds another state of the piece than the one this window knows. */
+async function wasSavedElsewhere(piece: Piece, savedSig: string): Promise<boolean> {
+  const stored = await getLibraryPiece(piece.id)
+  return stored !== null && ![savedSig, saveSignature(piece)].includes(saveSignature(stored))
+}
+
+/** Under which id and title the open piece is kept. What another window saved stays beside it. */
+async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
+  const title = await titleFor(piece, defaultTitle)
+  if (await wasSavedElsewhere(piece, savedSig))
+    return { ...piece, id: newPieceId(), title: `${cutText(title, MAX_TITLE_LENGTH - 2)} 2` }
+  return { ...piece, id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id, title }
+}
+
 async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
-  const { piece, dictationSnapshot, markSaved } = useEditorStore.getState()
+  const { piece, savedSig, dictationSnapshot, markSaved } = useEditorStore.getState()
   const { title } = piece
   if (dictationSnapshot) return { status: 'dictation', title }
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
 
-  const named = {
-    ...piece,
-    id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id,
-    title: await titleFor(piece, defaultTitle),
-  }
+  const named = await nameOpenPiece(piece, savedSig, defaultTitle)
   const isStored = await storePiece(named, 'Parça kaydedilemedi:')
   if (isStored) markSaved(named, piece)
   return { status: isStored ? 'saved' : 'failed', title: named.title }
