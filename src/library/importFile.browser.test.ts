@@ -1,4 +1,11 @@
-import { firstPiece, serializePieceJson, utf8Encode, writeMidiFile, writeZip } from '@tuvo/kiremo'
+import {
+  firstPiece,
+  placeNote,
+  serializePieceJson,
+  utf8Encode,
+  writeMidiFile,
+  writeZip,
+} from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { deleteLibraryPiece, listLibraryPieces } from '.'
 import { importPieceFile, midiTitleFromFileName } from './importFile'
@@ -17,6 +24,7 @@ test('a file becomes a piece of its own each time, whatever it is called', async
     ok: true,
     kind: 'json',
     title: 'Ezgi',
+    skipped: 0,
   })
   const midi = writeMidiFile(firstPiece()).bytes
   expect(await importPieceFile(midi, 'Halay.mid', choice)).toMatchObject({
@@ -31,9 +39,19 @@ test('a file becomes a piece of its own each time, whatever it is called', async
     kind: 'zip',
     count: 2,
     failedNames: ['c.kiremo.json'],
+    skipped: 0,
   })
   const titles = (await listLibraryPieces()).map(({ title }) => title)
   expect(titles.sort()).toEqual(['Ezgi', 'Ezgi', 'Ezgi', 'Halay'])
+})
+
+test('stones beside the scale stay behind, and are counted', async () => {
+  const free = placeNote({ ...firstPiece(), level: 'tamkoma' }, { p: 61, step: 0, len: 1 })
+  const file = utf8Encode(serializePieceJson(free))
+  const skipped = 1
+  expect(await importPieceFile(file, 'a', choice)).toMatchObject({ kind: 'json', skipped })
+  const archive = writeZip([{ name: 'a.kiremo.json', data: file }])
+  expect(await importPieceFile(archive, 'a', choice)).toMatchObject({ kind: 'zip', skipped })
 })
 
 test('a full device is told as it is', async () => {

@@ -21,10 +21,11 @@ export interface MidiChoice {
 export type FileImportError =
   PieceTextError | MidiImportError | ZipImportError | { kind: 'storage'; message?: undefined }
 
+/** `skipped` counts the notes that lie beside the scale of their piece: its file keeps no level. */
 export type ImportedFile =
-  | { kind: 'json'; title: string }
+  | { kind: 'json'; title: string; skipped: number }
   | { kind: 'midi'; title: string; stats: MidiImportStats; warnings: MidiImportWarning[] }
-  | { kind: 'zip'; count: number; failedNames: string[] }
+  | { kind: 'zip'; count: number; failedNames: string[]; skipped: number }
 
 export type FileImportOutcome =
   ({ ok: true } & ImportedFile) | { ok: false; error: FileImportError }
@@ -48,11 +49,16 @@ async function saveImportedPieces(pieces: Piece[]): Promise<boolean> {
   return true
 }
 
+const skippedIn = (pieces: Piece[]) =>
+  pieces.reduce((count, { skippedEvents = 0 }) => count + skippedEvents, 0)
+
 async function importPieceJson(bytes: Uint8Array): Promise<FileImportOutcome> {
   const read = pieceFromFileText(new TextDecoder().decode(bytes), newPieceId())
   if (!read.ok) return read
-  const isStored = await saveImportedPieces([read.piece])
-  return isStored ? { ok: true, kind: 'json', title: read.piece.title } : notStored
+  const { piece } = read
+  const isStored = await saveImportedPieces([piece])
+  const skipped = skippedIn([piece])
+  return isStored ? { ok: true, kind: 'json', title: piece.title, skipped } : notStored
 }
 
 async function importMidi(
@@ -75,7 +81,10 @@ async function importZip(bytes: Uint8Array): Promise<FileImportOutcome> {
   if (pieces.length === 0) return refuse(failed[0]!.error)
   const isStored = await saveImportedPieces(pieces)
   const failedNames = failed.map(({ name }) => name)
-  return isStored ? { ok: true, kind: 'zip', count: pieces.length, failedNames } : notStored
+  const skipped = skippedIn(pieces)
+  return isStored
+    ? { ok: true, kind: 'zip', count: pieces.length, failedNames, skipped }
+    : notStored
 }
 
 /** Takes a chosen file into the library, whatever its name says it is. */

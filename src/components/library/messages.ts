@@ -44,22 +44,28 @@ export function importErrorMessage(error: FileImportError): LibraryMessage {
   }
 }
 
+/** Says how many stones stayed behind, where some did. */
+function droppedLine(
+  outOfScale: number,
+  microtonal = 0,
+  overflow = 0,
+): { key: string; values: Values }[] {
+  if (outOfScale + microtonal + overflow === 0) return []
+  return [{ key: 'library.import.midiDropped', values: { outOfScale, microtonal, overflow } }]
+}
+
 export function importOutcomeMessage(file: ImportedFile): LibraryMessage {
   const said = (key: string, values: Values, more: LibraryMessage['more'] = []) =>
     ({ kind: 'ok', key: `library.import.${key}`, values, more }) as const
-  if (file.kind === 'json') return said('done', { title: file.title })
+  if (file.kind === 'json') return said('done', { title: file.title }, droppedLine(file.skipped))
   if (file.kind === 'zip') {
-    const names = file.failedNames.join(', ')
+    const names = shortened(file.failedNames.join(', '))
     const failed = names ? [{ key: 'library.import.zipFailed', values: { names } }] : []
-    return said('zipDone', { count: file.count }, failed)
+    return said('zipDone', { count: file.count }, [...failed, ...droppedLine(file.skipped)])
   }
   const { title, stats, warnings } = file
-  const { imported, outOfScale, microtonal, overflow } = stats
-  const dropped = outOfScale + microtonal + overflow > 0
-  return said('midiDone', { title, imported }, [
-    ...(dropped
-      ? [{ key: 'library.import.midiDropped', values: { outOfScale, microtonal, overflow } }]
-      : []),
+  return said('midiDone', { title, imported: stats.imported }, [
+    ...droppedLine(stats.outOfScale, stats.microtonal, stats.overflow),
     ...warnings.map((warning) => ({ key: `library.import.midiWarn.${warning}` })),
   ])
 }
