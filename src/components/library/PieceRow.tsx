@@ -112,7 +112,8 @@ export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
   }
   const rename = async (newTitle: string) => {
     leaveRename()
-    finish(await renameLibraryPiece(id, newTitle), 'renamed', 'renameEmpty')
+    const failed = newTitle.trim() ? 'failed' : 'renameEmpty'
+    finish(await renameLibraryPiece(id, newTitle), 'renamed', failed)
   }
 
   return (
