@@ -60,7 +60,7 @@ test('a child walks the first week alone, from the welcome to the second week', 
   test.setTimeout(90_000)
   await listen(page)
   await page.goto('/?splash=1')
-  await page.getByTestId('welcome-student').click()
+  await page.getByTestId('welcome-student').dblclick() // the second touch skips Zunu's greeting
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Ev sesi')
   await page.getByTestId('yol-start').click()
 

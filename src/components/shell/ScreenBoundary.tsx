@@ -11,6 +11,7 @@ function ScreenFailure() {
   const { message, reload } = texts[useUiLanguage()]
   return (
     <main className="rv-page rv-failure" role="alert">
+      <img src={`${import.meta.env.BASE_URL}zunu3d/thinking.svg`} width={170} height={180} alt="" />
       <p>{message}</p>
       <Button isPrimary onClick={() => window.location.reload()}>
         {reload}
