@@ -17,6 +17,20 @@ test('a first visit is greeted once a session, then goes on along the path', asy
   await expect(page).toHaveURL('/?splash=1#yol/hafta-01')
 })
 
+test('a browser that may store nothing opens the app all the same', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const storage of ['localStorage', 'sessionStorage', 'indexedDB'])
+      Object.defineProperty(window, storage, {
+        get() {
+          throw new DOMException('', 'SecurityError')
+        },
+      })
+  })
+  await page.goto('/#ayarlar')
+  await page.getByTestId('settings-theme-dark').click()
+  await expect(page.locator('html')).toHaveClass(/tema-gece/)
+})
+
 test('a choice in the settings changes everything at once and lasts', async ({ page }) => {
   await page.goto('/#ayarlar')
   await page.getByTestId('settings-theme-dark').click()

@@ -46,9 +46,18 @@ function connect(): Promise<IDBPDatabase> {
   return opening
 }
 
+function hasDatabases(): boolean {
+  try {
+    return Boolean(globalThis.indexedDB)
+  } catch {
+    // Where a site may store nothing, some browsers refuse even to be asked.
+    return false
+  }
+}
+
 /** Opens the database once for all; answers nothing where the platform has none. */
 export function openAppDb(): Promise<IDBPDatabase> | undefined {
-  if (typeof window === 'undefined' || !window.indexedDB) return undefined
+  if (!hasDatabases()) return undefined
   connection ??= connect()
   return connection
 }
