@@ -1,0 +1,86 @@
+import type { LessonPack, PackStep } from '@tuvo/lessons'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render, renderHook } from 'vitest-browser-react'
+import { initI18n } from '../../i18n'
+import { makeTestEnv } from '../games/testEnv'
+import { StepScene } from './StepScene'
+import { useVerdict } from './useVerdict'
+
+const pack = { level: 'kutu', scaleId: 'major', cycleId: 'c8', tempo: 80 } as LessonPack
+const text = { tr: 'a', en: 'a' }
+const verdict = page.getByTestId('yol-verdict')
+const pad = (value: number) => page.getByTestId(`yol-pad-${value}`)
+
+/** A device without any sound: every tune ends unheard, at once. */
+beforeAll(async () => {
+  vi.stubGlobal('AudioContext', undefined)
+  await initI18n('tr')
+})
+beforeEach(() => localStorage.clear())
+
+async function showStep(more: Partial<PackStep>) {
+  const { ctl } = makeTestEnv().env
+  const step = { kind: 'task', text, ...more } as PackStep
+  const scene = { pack, step, ctl, week: 1, index: 0, isDone: false, narrating: false }
+  await render(<StepScene {...scene} />)
+  return ctl
+}
+
+test('a row of stones is done once it was played in order', async () => {
+  const ctl = await showStep({ tool: 'pad', target: [1, 3, 5] })
+  for (const value of [1, 5, 3]) await pad(value).click()
+  expect(ctl.feedback.mock.calls).toEqual([['good'], ['retry'], ['good']])
+  expect(ctl.done).not.toHaveBeenCalled()
+  await pad(5).click()
+  expect(ctl.done).toHaveBeenCalledOnce()
+  await expect.element(verdict).toHaveTextContent('Doğru!')
+})
+
+test('two wrong stones make the row shorter, and the next lesson begins there', async () => {
+  const ctl = await showStep({ tool: 'pad', target: [1, 3, 5, 1] })
+  for (const value of [1, 5, 5]) await pad(value).click()
+  expect(ctl.say).toHaveBeenCalledWith('Daha kolay yapalım!', 'happy')
+  expect(localStorage.getItem('ravelo.yol.adapt.v1')).toBe('{"v":1,"padTarget":-1}')
+  for (const value of [1, 3, 5]) await pad(value).click()
+  expect(ctl.done).toHaveBeenCalledOnce()
+})
+
+test('a tune that cannot sound does not hold the child up', async () => {
+  const ctl = await showStep({ tool: 'listen', play: [1, 3] })
+  const play = page.getByTestId('yol-play')
+  await play.click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Ses gelmedi. Bir daha dokun.')
+  expect(ctl.done).not.toHaveBeenCalled()
+  await play.click()
+  expect(ctl.done).toHaveBeenCalledOnce()
+})
+
+test('a wrong answer can be tried again after the tune', async () => {
+  const ctl = await showStep({ tool: 'listen', play: [1, 3], ask: 'updown' })
+  const [up, down] = [page.getByTestId('yol-ask-0'), page.getByTestId('yol-ask-1')]
+  for (let tries = 0; tries < 2; tries++) await page.getByTestId('yol-play').click()
+  await down.click()
+  await expect.element(verdict).toHaveTextContent('Tekrar dene')
+  await expect.element(up).toBeDisabled()
+  await expect.element(up, { timeout: 3000 }).toBeEnabled()
+  await expect.element(verdict).toBeEmptyDOMElement()
+  await up.click()
+  expect(ctl.done).toHaveBeenCalledOnce()
+})
+
+test('a step that is won stays won, whatever its game still says', async () => {
+  const { ctl } = makeTestEnv().env
+  const { result, act } = await renderHook(() =>
+    useVerdict({ ctl, isDone: false, narrating: true }),
+  )
+  const { showVerdict, finishOk } = result.current
+  await act(() => {
+    showVerdict('ok', 'Güzel')
+    // Its own verdict would come too soon after the last; the step is done all the same.
+    finishOk()
+    showVerdict('no', 'Olmadı')
+  })
+  expect(ctl.done).toHaveBeenCalledOnce()
+  expect(ctl.say.mock.calls).toEqual([['Güzel', 'happy']])
+})
