@@ -10,6 +10,7 @@ test.each([
   [0, [80, 40, 100, 100], 1],
   [0, [49, 0], -1],
   [0, [49, 50, 49], 0],
+  [0, [Number.NaN, Number.POSITIVE_INFINITY], -1],
   [1, [100, 100, 100, 100], 1],
   [-2, [0, 0, 0, 0], -2],
 ])('from rung %i the results %j lead to rung %i', (rung, percents, reached) => {

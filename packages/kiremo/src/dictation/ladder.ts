@@ -41,8 +41,9 @@ export function readEarLadder(stored: unknown): EarLadder {
 
 /** Two good results in a row lead one rung up, two weak ones one down. */
 export function nextEarLadder(ladder: EarLadder, percent: number): EarLadder {
-  const upStreak = percent >= GOOD_PERCENT ? ladder.upStreak + 1 : 0
-  const downStreak = percent < WEAK_PERCENT ? ladder.downStreak + 1 : 0
+  const result = Number.isFinite(percent) ? percent : 0
+  const upStreak = result >= GOOD_PERCENT ? ladder.upStreak + 1 : 0
+  const downStreak = result < WEAK_PERCENT ? ladder.downStreak + 1 : 0
   const { rung } = ladder
   if (upStreak >= RESULTS_FOR_A_RUNG) return { ...EAR_LADDER_START, rung: clampRung(rung + 1) }
   if (downStreak >= RESULTS_FOR_A_RUNG) return { ...EAR_LADDER_START, rung: clampRung(rung - 1) }

@@ -1,7 +1,6 @@
 import type { DictationScore } from '@tuvo/kiremo'
 import { joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
-import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonKulak, IkonOnay, IkonYaz } from '../../ikon'
 import { Zunu3D } from '../../menu/Zunu3D'
@@ -35,15 +34,9 @@ function Picture({ dictation, move }: DictationMascotProps) {
 /** Zunu listens with the child and shows what comes next. */
 export function DictationMascot({ dictation, move }: DictationMascotProps) {
   const { t } = useTranslation()
-  const { open, ending } = dictation
-  const score = open?.score
-  const mascot = useRef<HTMLDivElement>(null)
-  // How a set went is said here, while the child may still look at the board below.
-  useEffect(() => {
-    if (ending) mascot.current?.scrollIntoView({ block: 'nearest' })
-  }, [ending])
+  const score = dictation.open?.score
   return (
-    <div className="dictation-mascot" ref={mascot}>
+    <div className="dictation-mascot">
       <Stand>
         <Picture dictation={dictation} move={move} />
       </Stand>

@@ -1,7 +1,7 @@
 import { formatPercentsSummary } from '@tuvo/kiremo'
 import { cycleById } from '@tuvo/theory'
 import { joinClasses } from '@tuvo/ui'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { LessonReturnChip } from '../../menu/LessonReturnChip'
 import { PageNav } from '../../menu/PageNav'
@@ -52,9 +52,15 @@ interface GameProps {
 /** The buttons of the question above, the grid for its answer below. */
 function Game({ dictation, move, children }: GameProps) {
   const { t } = useTranslation()
-  const { isSheetOpen, progress } = dictation
+  const { isSheetOpen, isAuthoring, progress } = dictation
   return (
-    <div className={joinClasses('dictation-game', isSheetOpen && 'is-open')}>
+    <div
+      className={joinClasses(
+        'dictation-game',
+        isSheetOpen && 'is-open',
+        isAuthoring && 'is-authoring',
+      )}
+    >
       <DictationToolbar dictation={dictation} move={move} />
       {isSheetOpen && <DictationBoard dictation={dictation} />}
       {progress && (
@@ -89,12 +95,17 @@ function OwnScreen({ seed }: { seed?: number }) {
   const dictation = useDictation(seed)
   const move = useNextMove(dictation)
   const run = useLiveDictationRun(dictation)
+  const stage = useRef<HTMLDivElement>(null)
+  // The way on, and how a set went, stand at the top; the child may still look at the board below.
+  useEffect(() => {
+    if (dictation.ending) stage.current?.scrollIntoView()
+  }, [dictation.ending])
   return (
     <main className="rv-page dictation" data-testid="dictation-page">
       <LessonReturnChip />
       <Header dictation={dictation} embedded={false} />
       {run.activityId && <LiveRunNotice sent={run.sent} runningKey="live.run.dictationRunning" />}
-      <div className="dictation-stage">
+      <div className="dictation-stage" ref={stage}>
         <DictationMascot dictation={dictation} move={move} />
         <Game dictation={dictation} move={move}>
           <TeacherSetPanel dictation={dictation} />

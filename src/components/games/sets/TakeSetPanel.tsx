@@ -9,13 +9,21 @@ interface TakeSetPanelProps {
   disabled: boolean
 }
 
+function bringIntoSight(element: HTMLElement | null): void {
+  element?.scrollIntoView({ block: 'nearest' })
+}
+
 /** Where a child puts in the code that the teacher gave. */
 export function TakeSetPanel({ openSet, disabled }: TakeSetPanelProps) {
   const { t } = useTranslation()
   const [code, setCode] = useState('')
   const [result, setResult] = useState<OpenSetResult | null>(null)
   return (
-    <details className="set-panel" data-testid="take-set">
+    <details
+      className="set-panel"
+      onToggle={(event) => event.currentTarget.open && bringIntoSight(event.currentTarget)}
+      data-testid="take-set"
+    >
       <summary>{t('games.takeSet.summary')}</summary>
       <label className="g-field">
         {t('games.takeSet.inputLabel')}
@@ -31,7 +39,9 @@ export function TakeSetPanel({ openSet, disabled }: TakeSetPanelProps) {
       </Button>
       <p role="status">
         {result?.ok && t('games.takeSet.started', { count: result.count })}
-        {result?.ok === false && t(`games.takeSet.${result.reason}`)}
+        {result?.ok === false && (
+          <span ref={bringIntoSight}>{t(`games.takeSet.${result.reason}`)}</span>
+        )}
       </p>
     </details>
   )
