@@ -66,6 +66,7 @@ export function TargetStrip({ target, position }: { target: number[]; position: 
   return (
     <div
       className={joinClasses('g-rail g-quiet strip', isCompact && 'is-compact')}
+      style={{ '--stones': target.length } as CSSProperties}
       data-testid="yol-target"
     >
       {target.map((degree, index) => (
