@@ -61,7 +61,7 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
     advance()
   }
   return (
-    <footer className={joinClasses('player-foot', BOTTOM_BAR)}>
+    <footer className={joinClasses('player-foot', BOTTOM_BAR, unlockAll && 'can-skip')}>
       {position > 0 ? (
         <Button className="player-back" onClick={flow.goBack}>
           <IkonGeri />
