@@ -56,6 +56,8 @@ interface YolProgressState {
   /** Whether narration starts by itself. */
   autoRead: boolean
   markStepDone(week: number, step: number): void
+  /** Lets a finished week be played again, instead of passing by with every step done. */
+  forgetSteps(week: number): void
   setAutoRead(isOn: boolean): void
   finishWeek(week: number, hasHomework?: boolean): void
   finishHomework(week: number): void
@@ -75,6 +77,10 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
     stepsDone: {},
     autoRead: safeStorage.read(AUTO_READ_KEY) !== '0',
     markStepDone: (week, step) => set({ stepsDone: addStepDone(get().stepsDone, week, step) }),
+    forgetSteps(week) {
+      const { [week]: _forgotten, ...stepsDone } = get().stepsDone
+      set({ stepsDone })
+    },
     setAutoRead(autoRead) {
       safeStorage.write(AUTO_READ_KEY, autoRead ? '1' : '0')
       set({ autoRead })

@@ -40,7 +40,7 @@ test('a fresh map opens the first week, and a locked one says what comes before'
 })
 
 test('waiting homework comes first, also when every week is open', async () => {
-  await showMap({ completed: [1, 2, 3], homeworkPending: [3], unlockAll: true })
+  await showMap({ completed: [3], homeworkPending: [3], unlockAll: true })
   const homework = '#yol/hafta-03?odev=1'
   await expect.element(link(/Devam et: 3\. hafta/)).toHaveAttribute('href', homework)
   await expect.element(link(/^3\. hafta.*Ödev bekliyor/)).toHaveAttribute('href', homework)

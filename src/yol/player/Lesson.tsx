@@ -70,8 +70,10 @@ export function Lesson({
   const lessonId = lessonIdFor(pack.week, isHomework)
   // An effect, since the editor of the last step writes its piece down when it goes.
   useEffect(() => {
-    if (reward) clearLessonPieceDraft(lessonId)
-  }, [reward, lessonId])
+    if (!reward) return
+    clearLessonPieceDraft(lessonId)
+    useYolProgress.getState().forgetSteps(pack.week)
+  }, [reward, lessonId, pack.week])
 
   const start = () => {
     clearLessonPieceDraft(lessonId)

@@ -16,9 +16,11 @@ const task = (name: string, more: object = {}) => ({
   ...more,
 })
 
+const jumps = [task('Otur'), task('Kalk'), task('Evde zıpla', { homework: true })]
+let steps = jumps
+
 function packOf(week: number) {
   const title = { tr: 'Zıpla', en: 'Jump' }
-  const steps = [task('Otur'), task('Kalk'), task('Evde zıpla', { homework: true })]
   const music = { level: 'kutu', scaleId: 'major', cycleId: 'c8', tempo: 80 }
   return { v: 1, course: 'zunu-ile-bestecilik', week, title, ...music, steps }
 }
@@ -26,10 +28,13 @@ function packOf(week: number) {
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const heading = (name: string) => page.getByRole('heading', { name, level: 1 })
 const bubble = page.getByTestId('yol-bubble')
+const helpIs = (level: number) =>
+  expect.element(page.getByTestId('yol-player')).toHaveAttribute('data-help', `${level}`)
 
 beforeAll(() => initI18n('tr'))
 beforeEach(() => {
   localStorage.clear()
+  steps = jumps
   // Every step waits for the child's hand.
   localStorage.setItem('ravelo.yol.auto', '0')
   useYolProgress.setState({ progress: EMPTY_PROGRESS, stepsDone: {}, autoRead: false })
@@ -41,7 +46,7 @@ beforeEach(() => {
 })
 
 test('a lesson stays a lesson to its end, and then its homework begins anew', async () => {
-  await render(<YolPage hash="#yol/hafta-01?odev=1" />)
+  const screen = await render(<YolPage hash="#yol/hafta-01?odev=1" />)
   await expect.element(page.getByText('1. hafta · Kutu')).toBeVisible()
   await button('Başla').click()
 
@@ -67,6 +72,22 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   const nextWeek = page.getByRole('link', { name: 'Sonraki hafta' })
   await expect.element(nextWeek).toHaveAttribute('href', '#yol/hafta-02')
   expect(useYolProgress.getState().progress).toMatchObject({ completed: [1], homeworkPending: [] })
+
+  // Who plays it again finds everything to do, not a show of finished steps.
+  await screen.rerender(<YolPage hash="#yol/hafta-01" />)
+  await button('Başla').click()
+  await expect.element(button('Sonraki')).toHaveAttribute('aria-disabled', 'true')
+})
+
+test('the piece of a finished lesson is not there when the lesson begins again', async () => {
+  const draft = () => localStorage.getItem('ravelo.yol.piece.v1.h01')
+  steps = [task('Yaz', { tool: 'grid' })]
+  await render(<YolPage hash="#yol/hafta-01?adim=1" />)
+  await expect.poll(draft).not.toBeNull()
+  await button('Yaptım').click()
+  await button('Haftayı bitir').click()
+  await expect.element(heading('1. hafta tamam!')).toBeVisible()
+  expect(draft()).toBeNull()
 })
 
 test('a child who does nothing is helped in three stages, until a touch', async () => {
@@ -87,6 +108,34 @@ test('a child who does nothing is helped in three stages, until a touch', async 
   localStorage.removeItem('ravelo.yol.idleMs')
   await page.getByText('Adım 1 / 2').click()
   await expect.element(bubble).toHaveTextContent(/^(Otur!|İpucu: Otur!)$/)
+})
+
+test('help comes also after a tune that was left while it sounded', async () => {
+  localStorage.setItem('ravelo.yol.idleMs', '300')
+  steps = [task('Otur'), task('Dinle', { tool: 'listen', play: [1, 3, 5, 1, 3, 5, 1, 3, 5, 1] })]
+  await render(<YolPage hash="#yol/hafta-01?adim=2" />)
+  await page.getByTestId('yol-play').click()
+  await button('Önceki').click()
+  await helpIs(1)
+})
+
+test('Zunu reads the step again as help, but never over its tune', async () => {
+  localStorage.setItem('ravelo.yol.idleMs', '500')
+  const read = vi.spyOn(HTMLMediaElement.prototype, 'play')
+  const narrated = { sesAdim: 1, ses: false }
+  steps = [task('Otur', narrated), task('Duy ve yaz', { tool: 'dictation', ...narrated })]
+  const screen = await render(<YolPage hash="#yol/hafta-01?adim=1" />)
+  await expect.element(button('Bu adımı sesli dinle')).toBeVisible()
+  await expect.poll(() => read.mock.calls.length, { timeout: 5000 }).toBe(1)
+  await helpIs(2)
+  await screen.unmount()
+
+  read.mockClear()
+  await render(<YolPage hash="#yol/hafta-01?adim=2" />)
+  await page.getByTestId('dictation-start').click()
+  await helpIs(3)
+  expect(read).not.toHaveBeenCalled()
+  read.mockRestore()
 })
 
 test('says why there is no lesson', async () => {

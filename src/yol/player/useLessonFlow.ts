@@ -1,5 +1,5 @@
 import type { LessonPack, PackStep } from '@tuvo/lessons'
-import { useCallback, useMemo, useState } from 'react'
+import { useCallback, useMemo, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getNarrationElement } from '../../audio'
 import { useUiLanguage } from '../../i18n'
@@ -74,6 +74,8 @@ export function useLessonFlow(run: LessonRun) {
   const isDone = doneSteps?.includes(index) ?? false
   const narration = useStepNarration(week, step, index)
   const { said, say } = useBubble(position)
+  /** Whether the step itself has begun to sound since it was last helped. */
+  const hasTuneBegun = useRef(false)
   const { fx, feedback } = useFeedbackFx()
 
   const markDone = useCallback(
@@ -91,7 +93,10 @@ export function useLessonFlow(run: LessonRun) {
       playing: (isOn) =>
         setHere((now) => (now.position === position ? { ...now, isMelodyPlaying: isOn } : now)),
       done: markDone,
-      silenceReader: () => getNarrationElement()?.pause(),
+      silenceReader() {
+        hasTuneBegun.current = true
+        getNarrationElement()?.pause()
+      },
       activity: noteActivity,
       feedback(kind) {
         feedback(kind)
@@ -134,13 +139,17 @@ export function useLessonFlow(run: LessonRun) {
     needsActivity: facts.needsActivity,
     melodyPlaying: isMelodyPlaying,
   })
-  const helpMore = () => setHere((now) => ({ ...now, help: nextIdleHelp(now.help, 'timeout') }))
+  const helpMore = () => {
+    hasTuneBegun.current = false
+    setHere((now) => ({ ...now, help: nextIdleHelp(now.help, 'timeout') }))
+  }
   useOneShot(idleHelpDelayMs(isWaiting, help.stage, idleMs), helpMore, help)
 
   const helpLevel: HelpLevel = isDone ? 0 : help.stage
   const repeatsText = helpLevel === 2 && !stepReplaysItself(facts.kind, facts.hasPlay)
   const repeatNarration = () => {
-    if (!isMelodyPlaying && !narration.playing && narration.status === 'ready') narration.toggle()
+    const isQuiet = !hasTuneBegun.current && !isMelodyPlaying && !narration.playing
+    if (isQuiet && narration.status === 'ready') narration.toggle()
   }
   useOneShot(repeatsText ? REPEAT_DELAY_MS : undefined, repeatNarration, index)
 

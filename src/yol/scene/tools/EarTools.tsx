@@ -13,7 +13,13 @@ export function DictationTool({ scene }: { scene: Scene }) {
   const isCounted = task?.check !== undefined && isDictationCheck(task.check)
   return (
     <>
-      <div ref={block} className="step-embedded" data-help={help || undefined}>
+      {/* Its buttons play tunes, and it knows of no narration */}
+      <div
+        ref={block}
+        className="step-embedded"
+        data-help={help || undefined}
+        onClickCapture={ctl.silenceReader}
+      >
         <EmbeddedDictation />
       </div>
       {!isCounted && <StepDoneButton isDone={isDone} ctl={ctl} />}
