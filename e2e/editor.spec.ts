@@ -139,4 +139,22 @@ test.describe('on a phone', () => {
     await expect(page.getByText('2 taş bu basamakta görünmüyor')).toBeVisible()
     await expect(editor.stones).toHaveCount(4)
   })
+
+  test('a long staff and many pads leave play free', async ({ page }) => {
+    const editor = new Editor(page)
+    await editor.open()
+    await editor.button('Kontrol çubuğu').tap()
+    await editor.button(/Köprü$/).tap()
+    for (let count = 2; count <= 6; count += 1) await editor.button('+A').tap()
+    await editor.button('Kontrol çubuğu').tap()
+
+    await editor.button('Dizek').tap()
+    await editor.button('Yazı').tap()
+    await expect(page.locator('.rv-staff-section')).toHaveCount(6)
+    await editor.button('Çal').tap()
+    await editor.button('Pad').tap()
+    await editor.button('8 × 8').tap()
+    await editor.button('Durdur').tap()
+    await expect(editor.button('Çal')).toBeVisible()
+  })
 })
