@@ -89,3 +89,25 @@ test('a child walks the first week alone, from the welcome to the second week', 
   await page.getByRole('link', { name: 'Devam et: 2. hafta' }).click()
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Uzun, kısa, sus')
 })
+
+test.describe('in English, on a small phone with calm motion', () => {
+  test.use({ locale: 'en-US', viewport: { width: 360, height: 640 }, reducedMotion: 'reduce' })
+
+  test('keys alone lead through a lesson, and nobody reads in Turkish', async ({ page }) => {
+    const narrations: string[] = []
+    page.on('request', (request) => {
+      if (request.url().endsWith('.mp3')) narrations.push(request.url())
+    })
+    await page.goto('/#yol')
+    await page.getByRole('link', { name: 'Continue: week 1' }).press('Enter')
+    await page.getByTestId('yol-start').press('Enter')
+    await expect(page.getByTestId('yol-step-no')).toBeFocused()
+    await page.getByTestId('yol-play').press('Enter')
+
+    // Once the tune was heard, the player moves on by itself.
+    await expect(page.getByText('Step 2 of 13')).toBeFocused({ timeout: 15_000 })
+    for (const row of '1231') await page.keyboard.press(row)
+    await expect(page.getByText('Step 3 of 13')).toBeFocused({ timeout: 15_000 })
+    expect(narrations).toEqual([])
+  })
+})
