@@ -8,6 +8,7 @@ import { type GridReview, GridRow } from './GridRow'
 import { Playhead } from './Playhead'
 import { useGridKeys } from './useGridKeys'
 import { useGridPointer } from './useGridPointer'
+import { useStonesInSight } from './useStonesInSight'
 import './grid.css'
 
 interface GridProps {
@@ -56,6 +57,7 @@ export function Grid({ onPreviewPitch, review }: GridProps) {
   const steps = time.cycleSteps
   const cells = useRef<HTMLDivElement>(null)
   const pointer = useGridPointer(cells, rows, steps, onPreviewPitch)
+  useStonesInSight(cells, rows)
   const { focus, focusId, onKeyDown } = useGridKeys(rows, steps, onPreviewPitch)
   const isLocked = review !== undefined || isCovered
 

@@ -127,3 +127,17 @@ test('screens that borrow the editor one after another give the own piece back',
   await screen.unmount()
   expect(store().piece).toBe(own)
 })
+
+test('a board that is higher than its place opens at its stones', async () => {
+  const tune = placeNote(createPiece({ level: 'ravelo' }), { p: 62, step: 0, len: 1 })
+  store().resetPiece(tune)
+  const { container } = await render(
+    <div style={{ display: 'grid', gridTemplateRows: 150 }}>
+      <Grid />
+    </div>,
+  )
+  const place = container.querySelector('.board-scroll')!.getBoundingClientRect()
+  const stone = container.querySelector('.board-note')!.getBoundingClientRect()
+  expect(stone.top).toBeGreaterThan(place.top)
+  expect(stone.bottom).toBeLessThan(place.bottom)
+})
