@@ -85,43 +85,47 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const sounding = tune[lit.litIndex]
   const isMissing = phase === 'echo' && isWrong
   return (
-    <main className="rv-page-shell recall" data-testid="yol-recall">
-      <header className="recall-head">
-        <h1 ref={title} tabIndex={-1}>
+    <main className="rv-page-shell player recall" data-testid="yol-recall">
+      <header className="player-head">
+        <h1 ref={title} tabIndex={-1} className="player-close">
           {t('ek.recall.label')}
         </h1>
-        <Button isQuiet size="small" onClick={onDone}>
-          {t('ek.recall.skip')}
-        </Button>
+        <div className="player-say">
+          <Stand>
+            <Zunu3D size={72} mood={isClosing ? 'cheer' : isPlaying ? 'playing' : 'idle'} />
+          </Stand>
+          <p className="g-bubble" aria-live="polite">
+            {t(isMissing ? 'ek.feedback.retry' : bubbleKeys[phase])}
+          </p>
+        </div>
+        <div className="player-tools">
+          <Button isQuiet size="small" onClick={onDone}>
+            {t('ek.recall.skip')}
+          </Button>
+        </div>
       </header>
-      <div className="player-say recall-say">
-        <Stand>
-          <Zunu3D size={88} mood={isClosing ? 'cheer' : isPlaying ? 'playing' : 'idle'} />
-        </Stand>
-        <p className="g-bubble" aria-live="polite">
-          {t(isMissing ? 'ek.feedback.retry' : bubbleKeys[phase])}
-        </p>
+      <div className="player-step recall-step">
+        <span
+          className="g-pegs"
+          role="img"
+          aria-label={`${position} / ${target.length}`}
+          data-testid="yol-recall-dots"
+        >
+          {target.map((_, i) => (
+            <i key={i} className={i < position ? 'is-done' : undefined} />
+          ))}
+        </span>
+        <Button size="large" disabled={isPlaying || isClosing} onClick={playTune}>
+          <IkonOynat />
+          {t('ek.recall.replay')}
+        </Button>
+        <MiniPad
+          rows={rows}
+          lit={sounding === undefined ? undefined : toDegreeNote(sounding).d}
+          glow={isMissing ? target[position] : undefined}
+          onTap={tap}
+        />
       </div>
-      <span
-        className="g-pegs"
-        role="img"
-        aria-label={`${position} / ${target.length}`}
-        data-testid="yol-recall-dots"
-      >
-        {target.map((_, i) => (
-          <i key={i} className={i < position ? 'is-done' : undefined} />
-        ))}
-      </span>
-      <Button size="large" disabled={isPlaying || isClosing} onClick={playTune}>
-        <IkonOynat />
-        {t('ek.recall.replay')}
-      </Button>
-      <MiniPad
-        rows={rows}
-        lit={sounding === undefined ? undefined : toDegreeNote(sounding).d}
-        glow={isMissing ? target[position] : undefined}
-        onTap={tap}
-      />
       {fx?.kind === 'good' && <Spark key={fx.n} />}
     </main>
   )
