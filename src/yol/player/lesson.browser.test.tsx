@@ -41,7 +41,7 @@ beforeEach(() => {
   useYolRewards.setState({ rewards: EMPTY_REWARDS })
   vi.stubGlobal('fetch', async (url: string) => {
     const week = Number(url.match(/hafta-(\d+)\.json$/)?.[1])
-    return week === 1 ? Response.json(packOf(week)) : new Response('', { status: 404 })
+    return week <= 2 ? Response.json(packOf(week)) : new Response('', { status: 404 })
   })
 })
 
@@ -136,6 +136,21 @@ test('Zunu reads the step again as help, but never over its tune', async () => {
   await helpIs(3)
   expect(read).not.toHaveBeenCalled()
   read.mockRestore()
+})
+
+test('a lesson begins with a tune of last week to play back', async () => {
+  localStorage.removeItem('ravelo.yol.auto')
+  useYolProgress.setState({ progress: { ...EMPTY_PROGRESS, completed: [1] } })
+  steps = [task('Dinle', { tool: 'listen', play: [3, 0, 1] })]
+  await render(<YolPage hash="#yol/hafta-02" />)
+  await button('Başla').click()
+  await expect.element(heading('Geçen haftayı hatırla')).toHaveFocus()
+  await expect.element(page.getByText(/^Şimdi sen çal/)).toBeVisible()
+
+  await page.getByTestId('yol-pad-1').click()
+  await expect.element(page.getByText('Tekrar dene!')).toBeVisible()
+  for (const degree of [3, 1]) await page.getByTestId(`yol-pad-${degree}`).click()
+  await expect.element(page.getByText('Adım 1 / 1')).toHaveFocus()
 })
 
 test('says why there is no lesson', async () => {
