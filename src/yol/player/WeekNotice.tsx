@@ -1,6 +1,8 @@
 import { ButtonLink } from '@tuvo/ui'
+import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
+import { Zunu3D } from '../../components/menu/Zunu3D'
 import './week.css'
 
 interface WeekNoticeProps {
@@ -13,6 +15,9 @@ export function WeekNotice({ isProblem = false, children }: WeekNoticeProps) {
   const { t } = useTranslation()
   return (
     <main className="rv-page week-notice">
+      <Stand>
+        <Zunu3D size={120} mood="thinking" />
+      </Stand>
       <p className="rv-notice" role={isProblem ? 'alert' : 'status'}>
         {children}
       </p>
