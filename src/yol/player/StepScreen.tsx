@@ -25,7 +25,11 @@ export function StepScreen(run: LessonRun) {
   useStepTimeTracker(pack.week, index)
   useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
 
-  const card = useMemo(() => <StepCard step={step} narration={narration} />, [step, narration])
+  // A card of its own for every step: the opened note of the last one would cover the next.
+  const card = useMemo(
+    () => <StepCard key={index} step={step} narration={narration} />,
+    [index, step, narration],
+  )
   return (
     <HeadInfoProvider>
       <main
