@@ -132,16 +132,21 @@ interface LandscapeProps {
   current: number | undefined
 }
 
-/** Zunu stands where the toy of the current week would: only these have room for both. */
-function hasRoomForZunu(week: number): boolean {
-  return isConcertWeek(week) || weekX(week) === 50
+/** The toy in whose place Zunu stands, if there isn't room for both. */
+function toyBehindZunu(week: number, board: Place[4]): Place[0] | undefined {
+  const isBeforeHisHouse = week === 1
+  if (isBeforeHisHouse || isConcertWeek(week)) return undefined
+  const own = weekToys[week - 1]
+  if (board !== 'slim') return weekX(week) === 50 ? undefined : own
+  // Beside the outermost weeks of a slim board he stands a week higher.
+  const isOutermost = week % 4 === 3
+  return isOutermost ? weekToys[week - 2] : own
 }
 
 function Toys({ places, current }: LandscapeProps & { places: Place[] }) {
-  const hidden = current && !hasRoomForZunu(current) ? weekToys[current - 1] : undefined
   return places.map(
     ([toy, x, y, size, board], index) =>
-      toy !== hidden && (
+      (current === undefined || toy !== toyBehindZunu(current, board)) && (
         <ToyPiece
           key={index}
           toy={toy}
