@@ -1,6 +1,7 @@
 import { createPiece, firstPiece } from '@tuvo/kiremo'
+import { deleteDB, openDB } from 'idb'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { deleteRecord, putRecord } from '../db'
+import { deleteRecord, putRecord, readAllRecords } from '../db'
 import { useEditorStore } from './editor'
 import { loadDraft, saveDraft } from './editorDraft'
 
@@ -53,4 +54,23 @@ test('a damaged draft counts as none', async () => {
   await restart()
   expect(warn).toHaveBeenCalledWith('Failed to load draft from IndexedDB:', expect.any(Error))
   expect(editor()).toMatchObject({ piece: firstPiece(), isDraftLoaded: true })
+})
+
+test('unsaved work that an older version in another tab holds back is not lost', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  await deleteDB('tuvo-ravelo')
+  const old = await openDB('tuvo-ravelo', 1, {
+    upgrade: (db) => db.createObjectStore('draft', { keyPath: 'id' }),
+  })
+  await old.put('draft', { id: 'current', piece: { ...firstPiece(), title: 'Dün' }, savedSig: '' })
+  await restart()
+  editor().setTitle('Bugün')
+  old.close()
+  await expect
+    .poll(async () => {
+      editor().setVolume(Math.random())
+      return (await loadDraft())?.piece.title
+    })
+    .toBe('Bugün')
+  expect(await readAllRecords('pieces')).toEqual([expect.objectContaining({ title: 'Dün' })])
 })
