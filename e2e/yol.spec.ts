@@ -65,7 +65,9 @@ test('a child walks the first week alone, from the welcome to the second week', 
   await page.getByTestId('yol-start').click()
 
   for (let step = 1; step <= 13; step++) {
+    if (step === 6) await page.reload()
     await expect(page.getByTestId('yol-step-no')).toHaveText(`Adım ${step} / 13`)
+    await expect(page.locator('.g-pegs .is-done')).toHaveCount(step - 1)
     const kind = (await player(page).getAttribute('data-kind'))!
     const pass = ways[kind] ?? (() => page.getByTestId('yol-step-done').click())
     await test.step(`${step}: ${kind}`, () => pass(page))
@@ -79,7 +81,6 @@ test('a child walks the first week alone, from the welcome to the second week', 
   await page.getByTestId('yol-start').click()
   await playPads(page, [1, 3])
   await page.reload()
-  await page.getByTestId('yol-start').click()
   await playPads(page, [1, 3, 5, 1])
   await next(page).click()
   await expect(page.getByRole('status')).toContainText('Ödev için bir yıldız daha!')

@@ -1,14 +1,10 @@
 import { buildLibraryRecord, type LibraryRecord, newPieceId, type Piece } from '@tuvo/kiremo'
 import { openAppDb, type SetRecord } from '../db'
-import { readJson } from '../platform'
+import { isRecord, readJson } from '../platform'
 import { type DraftRecord, loadDraft } from '../store/editorDraft'
 import { convertLegacyPiece } from './convertPiece'
 import { legacyDictationSet } from './dictationSet'
 import { LEGACY_IMPORTED, legacyKeys } from './keys'
-
-function isObject(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
-}
 
 /** One damaged piece must not hold back the others. */
 function recordOf(piece: Piece, updatedAt: number): LibraryRecord[] {
@@ -24,7 +20,7 @@ function oldPieces(): LibraryRecord[] {
   const entries = readJson(legacyKeys.pieces)
   if (!Array.isArray(entries)) return []
   return entries.flatMap((entry: unknown, index) => {
-    if (!isObject(entry) || !isObject(entry.state)) return []
+    if (!isRecord(entry) || !isRecord(entry.state)) return []
     const { name, code, updated, state } = entry
     const named = {
       ...state,
@@ -38,7 +34,7 @@ function oldPieces(): LibraryRecord[] {
 
 async function oldDraft(): Promise<DraftRecord | null> {
   const draft = readJson(legacyKeys.draft)
-  if (!isObject(draft) || (await loadDraft())) return null
+  if (!isRecord(draft) || (await loadDraft())) return null
   const piece = convertLegacyPiece(draft, newPieceId(), 'Parça')
   return piece && { id: 'current', piece, savedSig: '', updatedAt: Date.now() }
 }

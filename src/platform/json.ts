@@ -1,5 +1,9 @@
 import { safeStorage } from './storage'
 
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
 /** A JSON value kept on this device; nothing when there is none or it can't be read. */
 export function readJson(key: string): unknown {
   const text = safeStorage.read(key)

@@ -1,6 +1,6 @@
 import type { Piece } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
-import { readJson, safeStorage, writeJson } from '../../platform'
+import { isRecord, readJson, safeStorage, writeJson } from '../../platform'
 
 // One record a lesson, not one a step: compose steps of one chain go on with the same piece.
 
@@ -30,9 +30,6 @@ export function parseLessonPieceId(libraryId: string, week: number): number | un
   const found = libraryId.match(/^ders-h(\d+)(?:-s(\d+))?$/)
   return found && Number(found[1]) === week ? Number(found[2] ?? 0) : undefined
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** A pack may have changed since the draft was written. */
 function draftFitsPack(piece: unknown, pack: LessonPack): piece is Piece {

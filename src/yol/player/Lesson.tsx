@@ -7,9 +7,11 @@ import {
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { primeNarration, unlockAudio } from '../../audio'
+import { replaceHash } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
+import { homeworkHash, weekHash } from '../route'
 import { Celebration } from './Celebration'
 import { autoAdvanceEnabled } from './pacing'
 import { RecallScreen } from './RecallScreen'
@@ -73,7 +75,8 @@ export function Lesson({
     if (!reward) return
     clearLessonPieceDraft(lessonId)
     useYolProgress.getState().forgetSteps(pack.week)
-  }, [reward, lessonId, pack.week])
+    replaceHash(isHomework ? homeworkHash(pack.week) : weekHash(pack.week), null)
+  }, [reward, lessonId, isHomework, pack.week])
 
   const start = () => {
     clearLessonPieceDraft(lessonId)

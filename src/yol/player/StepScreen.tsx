@@ -9,6 +9,7 @@ import { PlayerFoot } from './PlayerFoot'
 import { PlayerHead } from './PlayerHead'
 import './player.css'
 import { StepCard } from './StepCard'
+import { useKeptPlace } from './useKeptPlace'
 import { type LessonRun, useLessonFlow } from './useLessonFlow'
 import { useStepTimeTracker } from './useStepTimeTracker'
 
@@ -22,6 +23,7 @@ export function StepScreen(run: LessonRun) {
   const { position, index, step, facts, narration, helpLevel } = flow
   const isWide = useWideHeader()
   const showPatterns = useEditorStore((state) => state.showPatterns)
+  useKeptPlace(pack.week, position, run.isHomework)
   useStepTimeTracker(pack.week, index)
   useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
 

@@ -1,4 +1,4 @@
-import { readJson, writeJson } from '../../platform'
+import { isRecord, readJson, writeJson } from '../../platform'
 import { atLeastOneMinute } from './minutes'
 
 const STEP_TIMES_KEY = 'ravelo.yol.sureler.v1'
@@ -7,10 +7,6 @@ const STEP_TIMES_KEY = 'ravelo.yol.sureler.v1'
 export interface StepTimes {
   v: 1
   weeks: Record<string, Record<string, number>>
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null
 }
 
 function soundSeconds(steps: unknown): [string, number][] {

@@ -55,6 +55,11 @@ export function stepHash(week: number, step: number): string {
   return `${weekHash(week)}?adim=${step + 1}`
 }
 
+/** A step of the lesson, or of the homework, among those that are shown. */
+export function placeHash(week: number, step: number, isHomework: boolean): string {
+  return isHomework ? `${homeworkHash(week)}&adim=${step + 1}` : stepHash(week, step)
+}
+
 /** Lets a screen opened from a lesson step offer the way back to it. */
 export function lessonReturnQuery(week: number, step: number): string {
   return `?ders=${twoDigits(week)}&adim=${step + 1}`
