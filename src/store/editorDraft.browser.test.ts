@@ -1,4 +1,4 @@
-import { createPiece, firstPiece } from '@tuvo/kiremo'
+import { createPiece, firstPiece, type Piece } from '@tuvo/kiremo'
 import { deleteDB, openDB } from 'idb'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { deleteRecord, putRecord, readAllRecords } from '../db'
@@ -56,21 +56,44 @@ test('a damaged draft counts as none', async () => {
   expect(editor()).toMatchObject({ piece: firstPiece(), isDraftLoaded: true })
 })
 
+const titlesOf = async (store: 'draft' | 'pieces') => {
+  const records = (await readAllRecords(store)) as { title?: string; piece?: Piece }[]
+  return records.map(({ title, piece }) => title ?? piece?.title)
+}
+
+function draftOf(title: string) {
+  const piece = { ...firstPiece(), title }
+  return { id: 'current', piece, savedSig: '', updatedAt: 1, window: 'other' }
+}
+
 test('unsaved work that an older version in another tab holds back is not lost', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   await deleteDB('tuvo-ravelo')
   const old = await openDB('tuvo-ravelo', 1, {
     upgrade: (db) => db.createObjectStore('draft', { keyPath: 'id' }),
   })
-  await old.put('draft', { id: 'current', piece: { ...firstPiece(), title: 'Dün' }, savedSig: '' })
+  await old.put('draft', draftOf('Dün'))
   await restart()
   editor().setTitle('Bugün')
   old.close()
   await expect
-    .poll(async () => {
+    .poll(() => {
       editor().setVolume(Math.random())
-      return (await loadDraft())?.piece.title
+      return titlesOf('draft')
     })
-    .toBe('Bugün')
-  expect(await readAllRecords('pieces')).toEqual([expect.objectContaining({ title: 'Dün' })])
+    .toEqual(['Bugün'])
+  expect(await titlesOf('pieces')).toEqual(['Dün'])
+})
+
+test('two windows do not write over the unsaved work of each other', async () => {
+  await deleteDB('tuvo-ravelo')
+  for (const title of ['Onun', 'Onun ezgisi']) {
+    editor().setTitle('Benim')
+    await expect.poll(() => titlesOf('draft')).toEqual(['Benim'])
+    await putRecord('draft', draftOf(title))
+    window.dispatchEvent(new Event('focus'))
+    editor().setTitle('Benimki')
+    await expect.poll(() => titlesOf('draft')).toEqual(['Benimki'])
+  }
+  expect(await titlesOf('pieces')).toEqual(['Onun ezgisi'])
 })

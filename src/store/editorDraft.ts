@@ -22,19 +22,29 @@ export interface DraftRecord {
   savedSig: string
   /** Milliseconds since 1970. */
   updatedAt: number
+  /** The window that wrote it. */
+  window?: string
 }
 
-/** Whether a draft may lie there that could not be read at the start. */
-let isDraftUnread = false
+// All windows share one draft. What another one has written, or what could not be read at the start,
+// moves to the library before this window writes over it.
+const WINDOW_ID = newPieceId()
+/** The stamp of the draft as this window last read or wrote it. */
+let knownStamp: number | undefined
+let mayHoldOtherWork = false
 let rescue = Promise.resolve()
 
-/** The unsaved piece of the last visit moves to the library before the new draft covers it. */
-async function rescueUnreadDraft(db: IDBPDatabase): Promise<void> {
+// While this window has the focus, no other is worked in.
+globalThis.addEventListener?.('focus', () => {
+  mayHoldOtherWork = true
+})
+
+async function rescueOtherWork(db: IDBPDatabase): Promise<void> {
   const draft: DraftRecord | undefined = await db.get('draft', 'current')
-  if (!draft || !isUsablePiece(draft.piece)) return
-  const { piece, savedSig } = draft
+  if (!draft || draft.updatedAt === knownStamp || !isUsablePiece(draft.piece)) return
+  const { piece, savedSig, window = newPieceId() } = draft
   if (pieceHasNotes(piece) && saveSignature(piece) !== savedSig)
-    await savePieceRecord({ ...piece, id: newPieceId() })
+    await savePieceRecord({ ...piece, id: `taslak-${window}` })
 }
 
 export async function saveDraft(
@@ -42,17 +52,20 @@ export async function saveDraft(
   settings: EditorSettings | undefined,
   savedSig: string,
 ): Promise<void> {
-  const draft: DraftRecord = { id: 'current', piece, settings, savedSig, updatedAt: Date.now() }
+  const updatedAt = Date.now()
+  const window = WINDOW_ID
+  const draft: DraftRecord = { id: 'current', piece, settings, savedSig, updatedAt, window }
   try {
     const db = await openAppDb()
     if (!db) return
-    if (isDraftUnread) {
-      isDraftUnread = false
-      rescue = rescueUnreadDraft(db).catch((error) =>
-        console.warn('The last draft could not be kept:', error),
+    if (mayHoldOtherWork) {
+      mayHoldOtherWork = false
+      rescue = rescueOtherWork(db).catch((error) =>
+        console.warn('Other unsaved work could not be kept:', error),
       )
     }
     await rescue
+    knownStamp = updatedAt
     await writeRecord(db, 'draft', draft)
   } catch (error) {
     console.warn('Failed to save draft to IndexedDB:', error)
@@ -61,9 +74,11 @@ export async function saveDraft(
 
 async function readDraft(): Promise<DraftRecord | undefined> {
   try {
-    return await (await openAppDb())?.get('draft', 'current')
+    const draft: DraftRecord | undefined = await (await openAppDb())?.get('draft', 'current')
+    knownStamp = draft?.updatedAt
+    return draft
   } catch (error) {
-    isDraftUnread = true
+    mayHoldOtherWork = true
     throw error
   }
 }
