@@ -28,7 +28,6 @@ const BOARD_HEIGHT = WEEKS_PER_TERM * MAP_ROW_HEIGHT + 36
 /** A toy, its place in percent and pixels, its size, and on which boards there is room for it. */
 type Place = [toy: ComponentType, x: number, y: number, size: number, board?: 'wide' | 'slim']
 
-// From the back to the front; toys stand only where no text runs.
 const [
   singingHouse,
   train,
@@ -48,6 +47,7 @@ const [
   bigStage,
 ] = weekToys
 
+// From the back to the front; toys stand only where no text runs.
 const village: Place[] = [
   [Fir, 4, 84, 0.7, 'wide'],
   [Tree, 43, 46, 0.5, 'wide'],
