@@ -177,7 +177,7 @@ export class ObjectSchema<Shape extends Fields> extends Schema<ObjectOf<Shape>> 
 
 export const number = () =>
   new MeasuredSchema<number>((value, issues) =>
-    typeof value === 'number' ? value : refuse(issues, 'sayı olmalı'),
+    Number.isFinite(value) ? (value as number) : refuse(issues, 'sayı olmalı'),
   )
 
 export const int = () =>

@@ -128,10 +128,17 @@ test.each<[object, string]>([
   expect(messagesOf(pack)).toEqual([message])
 })
 
-test('an example must be a piece file', () => {
-  const steps = [{ kind: 'example', file: { format: 'other' } }]
+test('piece files and dictation sets are checked by their own rules', () => {
+  const deep = JSON.parse('['.repeat(1e5) + ']'.repeat(1e5))
+  const steps = [
+    { kind: 'example', file: { format: 'other' } },
+    { kind: 'example', file: deep },
+    { kind: 'dictation_set', set: { v: 2, items: [] } },
+  ]
   expect(messagesOf({ steps })).toEqual([
     'steps.0.file: example.file geçersiz: format alanı "tuvo-kiremo" olmalı',
+    'steps.1.file: example.file geçersiz: çok derin iç içe',
+    'steps.2.set.items: en az 1 öğe olmalı',
   ])
 })
 

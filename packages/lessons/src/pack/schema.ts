@@ -3,6 +3,7 @@ import {
   dictationSetSchema,
   type KiremoFile,
   parseKiremoJson,
+  wordIssue,
 } from '@tuvo/kiremo'
 import { LEVEL_IDS } from '@tuvo/theory'
 import { gameSpecSchema } from '../games'
@@ -44,15 +45,25 @@ const taskStep = z.object({
   ses: z.literal(false).optional(),
 })
 
+function pieceFileFault(file: unknown): string | undefined {
+  try {
+    const read = parseKiremoJson(JSON.stringify(file))
+    return read.ok ? undefined : read.error.message
+  } catch {
+    // What is nested too deeply can be read from a text, but not written to one.
+    return 'çok derin iç içe'
+  }
+}
+
 /** Piece files and dictation sets have readers of their own. */
 const pieceFile = new z.Schema((file, issues) => {
-  const read = parseKiremoJson(JSON.stringify(file))
-  if (!read.ok) issues.push({ path: [], message: `example.file geçersiz: ${read.error.message}` })
+  const fault = pieceFileFault(file)
+  if (fault) issues.push({ path: [], message: `example.file geçersiz: ${fault}` })
   return file as KiremoFile
 })
 
 const dictationSet = new z.Schema((set, issues) => {
-  const read = dictationSetSchema.safeParse(set)
+  const read = dictationSetSchema.safeParse(set, { error: wordIssue })
   for (const { path, message } of read.error?.issues ?? [])
     issues.push({ path: path.map(String), message })
   return read.data as DictationSet
