@@ -65,8 +65,11 @@ describe('the progress on the path', () => {
 describe('progress from the backend', () => {
   it('adds finished weeks and replaces the homework', async () => {
     const store = await restart(record([1, 2], [2]))
-    store.getState().mergeRemote({ completed: [3, 1, 2], pending: [3, 9] })
-    expect(store.getState().progress).toMatchObject({ completed: [1, 2, 3], homeworkPending: [3] })
+    store.getState().mergeRemote({ completed: [3, 1, 2, 17], pending: [3, 9, 17] })
+    expect((await restart()).getState().progress).toMatchObject({
+      completed: [1, 2, 3],
+      homeworkPending: [3],
+    })
 
     const changes = vi.fn()
     store.subscribe(changes)

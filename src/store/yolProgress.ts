@@ -1,5 +1,6 @@
 import {
   EMPTY_PROGRESS,
+  isCourseWeek,
   parseProgress,
   withHomeworkFinished,
   withUnlockAll,
@@ -31,9 +32,12 @@ function isSameList(a: readonly number[], b: readonly number[]): boolean {
   return a.length === b.length && a.every((week, index) => week === b[index])
 }
 
-/** Finished weeks add up; of the homework, the backend's list counts. */
+/**
+ * Finished weeks add up; of the homework, the backend's list counts. A week the course doesn't have
+ * is left out: with one in it, the stored record would be refused at the next start.
+ */
 export function mergeProgressLists(local: YolProgress, remote: RemoteProgress) {
-  const completed = sortedWeeks([...local.completed, ...remote.completed])
+  const completed = sortedWeeks([...local.completed, ...remote.completed.filter(isCourseWeek)])
   const homeworkPending = sortedWeeks(remote.pending).filter((week) => completed.includes(week))
   return { completed, homeworkPending }
 }
