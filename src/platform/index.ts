@@ -1,7 +1,7 @@
 export { downloadFile } from './download'
 export { focusScreen, isEditableField, keepFocusedFieldVisible } from './focus'
 export { currentHash, historyState, replaceHash, subscribeHash, useHash } from './hash'
-export { isRecord, readJson, writeJson } from './json'
+export { isRecord, onStoredElsewhere, readJson, writeJson } from './json'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery } from './media'
 export { usePress } from './press'
 export { readQuery, removeQuery } from './query'

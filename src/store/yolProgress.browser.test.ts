@@ -52,6 +52,16 @@ describe('the progress on the path', () => {
     window.removeEventListener(HOMEWORK_DONE_EVENT, listen)
   })
 
+  it('goes on from what another window has done meanwhile', async () => {
+    const store = await restart()
+    const other = document.body.appendChild(document.createElement('iframe'))
+    other.contentWindow?.localStorage.setItem(KEY, record([1, 2, 3]))
+    await expect.poll(() => store.getState().progress.completed).toEqual([1, 2, 3])
+    store.getState().finishWeek(4)
+    expect((await restart()).getState().progress.completed).toEqual([1, 2, 3, 4])
+    other.remove()
+  })
+
   it('remembers each step of this visit once', async () => {
     const store = await restart()
     store.getState().markStepDone(4, 2)

@@ -8,7 +8,7 @@ import {
   type YolProgress,
 } from '@tuvo/lessons/progress'
 import { create } from 'zustand'
-import { readJson, safeStorage, writeJson } from '../platform'
+import { onStoredElsewhere, readJson, safeStorage, writeJson } from '../platform'
 
 const PROGRESS_KEY = 'ravelo.yol.v1'
 const AUTO_READ_KEY = 'ravelo.yol.autoread'
@@ -108,3 +108,8 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
     setUnlockAll: (isOn) => save(withUnlockAll(get().progress, isOn)),
   }
 })
+
+// Or a window left open for weeks would write its old record over all that was done since.
+onStoredElsewhere(PROGRESS_KEY, (stored) =>
+  useYolProgress.setState({ progress: parseProgress(stored) }),
+)

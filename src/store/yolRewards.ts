@@ -6,7 +6,7 @@ import {
   type YolRewards,
 } from '@tuvo/lessons'
 import { create } from 'zustand'
-import { readJson, safeStorage, writeJson } from '../platform'
+import { onStoredElsewhere, readJson, safeStorage, writeJson } from '../platform'
 
 const REWARDS_KEY = 'ravelo.yol.rewards.v1'
 
@@ -38,3 +38,7 @@ export const useYolRewards = create<YolRewardsState>()((set, get) => {
     },
   }
 })
+
+onStoredElsewhere(REWARDS_KEY, (stored) =>
+  useYolRewards.setState({ rewards: parseRewards(stored) }),
+)
