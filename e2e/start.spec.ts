@@ -45,6 +45,27 @@ test('a choice in the settings changes everything at once and lasts', async ({ p
   await expect(page.getByTestId('settings-naming-preview')).toHaveText('Example: 1 2 3')
 })
 
+test('the language chosen last stays, also when the other one loads slowly', async ({ page }) => {
+  await page.goto('/#ayarlar')
+  let deliver = () => {}
+  const asked = new Promise<void>((resolve) => {
+    void page.route('**/en-*.js', async (route) => {
+      resolve()
+      await new Promise<void>((arrive) => (deliver = arrive))
+      await route.continue()
+    })
+  })
+  await page.getByTestId('settings-language-en').click()
+  await asked
+  await page.getByTestId('settings-language-tr').click()
+  const english = page.waitForResponse('**/en-*.js')
+  deliver()
+  await (await english).finished()
+  await page.waitForTimeout(200)
+  await expect(page.locator('html')).toHaveAttribute('lang', 'tr')
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Ayarlar')
+})
+
 test('the keyboard alone opens a screen, scrolls it and finds its way back', async ({ page }) => {
   await page.goto('/#menu')
   await page.getByTestId('menu-card-settings').press('Enter')
@@ -78,4 +99,13 @@ test('a screen that cannot be loaded offers to try again', async ({ page }) => {
   await page.unrouteAll()
   await again.click()
   await expect(page.getByTestId('licenses-page')).toBeVisible()
+})
+
+test('a game that cannot be loaded leaves the way back to the map open', async ({ page }) => {
+  await page.route('**/EchoGame*.js', (route) => route.abort())
+  await page.goto('/#yol')
+  await page.goto('/#yol/hafta-01?adim=5')
+  await expect(page.locator('.rv-failure')).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('.rv-failure')).toHaveCount(0)
 })

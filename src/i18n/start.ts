@@ -34,9 +34,13 @@ export async function initI18n(language: Locale = uiLanguage(navigator.language)
   document.documentElement.lang = language
 }
 
-/** Switches every shown text to another language. */
+let wanted: Locale | undefined
+
+/** Switches every shown text to another language. The last choice counts, however long one loads. */
 export async function changeLanguage(language: Locale): Promise<void> {
+  wanted = language
   await addTexts(language)
+  if (wanted !== language) return
   await i18next.changeLanguage(language)
   document.documentElement.lang = language
 }
