@@ -31,6 +31,19 @@ test('a browser that may store nothing opens the app all the same', async ({ pag
   await expect(page.locator('html')).toHaveClass(/tema-gece/)
 })
 
+test('a database that never answers does not keep the app closed', async ({ page }) => {
+  await page.addInitScript(() => {
+    const silence = { value: () => {} }
+    IDBFactory.prototype.open = () =>
+      Object.create(IDBOpenDBRequest.prototype, {
+        addEventListener: silence,
+        removeEventListener: silence,
+      })
+  })
+  await page.goto('/#editor')
+  await expect(page.getByRole('main')).toBeVisible({ timeout: 15_000 })
+})
+
 test('a choice in the settings changes everything at once and lasts', async ({ page }) => {
   await page.goto('/#ayarlar')
   await page.getByTestId('settings-theme-dark').click()

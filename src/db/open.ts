@@ -2,6 +2,8 @@ import { type IDBPDatabase, openDB } from 'idb'
 
 const DB_NAME = 'tuvo-ravelo'
 const DB_VERSION = 2
+/** Some versions of Safari 14 leave the first request after their start without an answer. */
+const ANSWER_LIMIT_MS = 3000
 
 const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
 
@@ -29,6 +31,7 @@ function connect(): Promise<IDBPDatabase> {
       },
       terminated: forget,
     })
+    setTimeout(() => reject(new Error('Database does not answer')), ANSWER_LIMIT_MS)
     opened.then(
       (db) => {
         connection = Promise.resolve(db)
