@@ -112,3 +112,16 @@ test.describe('in English, on a small phone with calm motion', () => {
     expect(narrations).toEqual([])
   })
 })
+
+test.describe('on a phone held sideways', () => {
+  test.use({ viewport: { width: 700, height: 360 } })
+
+  test('the way on leaves the pegs of a long lesson free', async ({ page }) => {
+    await page.addInitScript(() => localStorage.setItem('ravelo.yol.test', '1'))
+    await page.goto('/#yol/hafta-03?adim=14')
+    await expect(page.getByTestId('yol-step-no')).toHaveText('Adım 14 / 14')
+    const pegs = await page.locator('.player-foot .g-pegs').boundingBox()
+    const way = await next(page).boundingBox()
+    expect(way!.x).toBeGreaterThan(pegs!.x + pegs!.width)
+  })
+})
