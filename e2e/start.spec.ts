@@ -104,6 +104,18 @@ test('every licence opens with its text', async ({ page }) => {
   await expect(page.getByTestId('license-text')).toContainText('SIL OPEN FONT LICENSE')
 })
 
+test('a first screen that loads slowly is announced', async ({ page }) => {
+  let deliver = () => {}
+  await page.route('**/MenuPage*.js', async (route) => {
+    await new Promise<void>((arrive) => (deliver = arrive))
+    await route.continue()
+  })
+  await page.goto('/#menu', { waitUntil: 'commit' })
+  await expect(page.getByTestId('page-loading')).toBeVisible()
+  deliver()
+  await expect(page.getByTestId('menu-page')).toBeVisible()
+})
+
 test('a screen that cannot be loaded offers to try again', async ({ page }) => {
   await page.route('**/LicensesPage*.js', (route) => route.abort())
   await page.goto('/#lisanslar')

@@ -24,6 +24,9 @@ import { useYolProgress } from './store/yolProgress'
 import { watchTema } from './tema'
 import { startHashFor } from './yol/route'
 
+/** A first screen that takes longer is announced, instead of leaving the page empty. */
+const SCREEN_WAIT_MS = 600
+
 async function startTexts(): Promise<void> {
   const { language } = await loadPrefs()
   await initI18n(language)
@@ -44,8 +47,9 @@ function firstHash(): string {
 /** Music from Korvo may lead the first screen to the library. */
 async function startScreen(): Promise<void> {
   await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
+  const wait = new Promise((resolve) => setTimeout(resolve, SCREEN_WAIT_MS))
   // A screen that fails to load tells so when it is shown.
-  await loadScreen(parseRoute(firstHash()).route).catch(() => {})
+  await Promise.race([loadScreen(parseRoute(firstHash()).route).catch(() => {}), wait])
 }
 
 async function start(): Promise<void> {

@@ -14,9 +14,9 @@ function ScreenFailure({ onLeave }: { onLeave: () => void }) {
   const { message, reload } = texts[useUiLanguage()]
   useEffect(() => subscribeHash(onLeave), [onLeave])
   return (
-    <main className="rv-page rv-failure" role="alert">
+    <main className="rv-page rv-failure">
       <img src={`${import.meta.env.BASE_URL}zunu3d/thinking.svg`} width={170} height={180} alt="" />
-      <p>{message}</p>
+      <p role="alert">{message}</p>
       <Button isPrimary onClick={() => window.location.reload()}>
         {reload}
       </Button>
