@@ -50,6 +50,16 @@ test('the picture holds very high and very low notes, and measures wider than th
   }
 })
 
+test('notes beyond all hearing do not make the picture endless', () => {
+  const endless = pieceOf([
+    [1e12, 0, 2],
+    [-1e12, 2, 2],
+    [60, 4, 2, { spell: 'C999999' }],
+  ])
+  const { height } = renderStaff(host, layoutStaff(endless), aligned)
+  expect(height).toBeLessThan(1000)
+})
+
 test('every length, rest and accidental can be drawn in either clef', () => {
   const lengths: Place[] = [
     [61, 0, 1],

@@ -8,8 +8,13 @@ export function engravingDuration(duration: NoteValue, isRest: boolean): string 
   return isRest ? `${duration}r` : duration
 }
 
+// A file may hold any pitch. Far beyond hearing, its ledger lines would never end.
+const LOWEST_OCTAVE = -1
+const HIGHEST_OCTAVE = 10
+
 export function engravingKey({ letter, octave }: Pick<StaffKey, 'letter' | 'octave'>): string {
-  return `${letter.toLowerCase()}/${octave}`
+  const drawn = Math.min(HIGHEST_OCTAVE, Math.max(LOWEST_OCTAVE, octave))
+  return `${letter.toLowerCase()}/${drawn}`
 }
 
 /** The height of a letter on a stave. */
