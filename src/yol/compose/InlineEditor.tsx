@@ -24,6 +24,8 @@ interface InlineEditorProps {
   /** Steps with the same key go on with one piece. */
   sessionKey: string
   check?: GridCheck
+  /** The piece begins to sound. */
+  onPlay?: () => void
   onPassed?: () => void
   onMissing?: (rule: MissingRule) => void
   /** The piece must change before it can pass. */
@@ -52,6 +54,7 @@ export function InlineEditor({
   lessonId,
   sessionKey,
   check,
+  onPlay,
   onPassed,
   onMissing,
   mustEdit = false,
@@ -60,13 +63,13 @@ export function InlineEditor({
   const language = useUiLanguage()
   const audio = useGameAudio()
   const editor = useRef<HTMLDivElement>(null)
-  const { isReady, opening } = useLessonPiece({ pack, view, lessonId, chainKey: sessionKey })
+  const opening = useLessonPiece({ pack, view, lessonId, chainKey: sessionKey })
   const isEmpty = useEditorStore(({ piece }) => melodyOf(piece).length === 0)
   const [isPlaying, setIsPlaying] = useState(false)
   const [saveStatus, setSaveStatus] = useState<SaveOutcome['status']>()
   useInlineMaxHeight(editor)
 
-  if (!isReady) return null
+  if (!opening) return null
 
   /** Tells a missing rule at once; without a check there is nothing to pass. */
   const passes = (piece: Piece): boolean => {
@@ -80,6 +83,7 @@ export function InlineEditor({
   const play = () => {
     const { piece } = useEditorStore.getState()
     const willPass = passes(piece) && !check?.saved
+    onPlay?.()
     setIsPlaying(true)
     audio.playPieceOnce(piece, (heard) => {
       setIsPlaying(false)

@@ -29,13 +29,25 @@ test('the steps of one chain share a piece, a fresh step has its own', () => {
   expect(readLessonPieceDraft(lesson, lesson, pack)).toBeUndefined()
 })
 
-test.each(['no json', '[]', '{"v":1,"chain":"h03"}', '{"v":2,"chain":"h03","piece":{}}'])(
-  'a damaged draft %s counts as none',
-  (stored) => {
-    localStorage.setItem('ravelo.yol.piece.v1.h03', stored)
-    expect(readLessonPieceDraft('h03', 'h03', pack)).toBeUndefined()
-  },
-)
+const halfPiece = {
+  level: 'satir',
+  scaleId: 'major',
+  time: {},
+  sections: {},
+  order: [],
+  current: 'A',
+}
+
+test.each([
+  'no json',
+  '[]',
+  '{"v":1,"chain":"h03"}',
+  '{"v":2,"chain":"h03","piece":{}}',
+  JSON.stringify({ v: 1, chain: 'h03', piece: halfPiece }),
+])('a damaged draft %s counts as none', (stored) => {
+  localStorage.setItem('ravelo.yol.piece.v1.h03', stored)
+  expect(readLessonPieceDraft('h03', 'h03', pack)).toBeUndefined()
+})
 
 test.each([
   ['ders-h03-s4', 4],

@@ -1,4 +1,4 @@
-import type { Piece } from '@tuvo/kiremo'
+import { isUsablePiece, type Piece } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { isRecord, readJson, safeStorage, writeJson } from '../../platform'
 
@@ -31,17 +31,9 @@ export function parseLessonPieceId(libraryId: string, week: number): number | un
   return found && Number(found[1]) === week ? Number(found[2] ?? 0) : undefined
 }
 
-/** A pack may have changed since the draft was written. */
-function draftFitsPack(piece: unknown, pack: LessonPack): piece is Piece {
-  return (
-    isRecord(piece) &&
-    piece.level === pack.level &&
-    piece.scaleId === pack.scaleId &&
-    isRecord(piece.time) &&
-    isRecord(piece.sections) &&
-    Array.isArray(piece.order) &&
-    typeof piece.current === 'string'
-  )
+/** The pack, or the way pieces are kept, may have changed since the draft was written. */
+function draftFitsPack(piece: unknown, { level, scaleId }: LessonPack): piece is Piece {
+  return isUsablePiece(piece) && piece.level === level && piece.scaleId === scaleId
 }
 
 export function readLessonPieceDraft(

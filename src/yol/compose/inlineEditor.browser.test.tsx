@@ -40,6 +40,14 @@ test('a lesson piece is found again, and the own piece comes back', async () => 
   expect(store().piece.sections.A?.melody.map(({ p }) => p)).toEqual([62])
 })
 
+test('the next step goes on with the very last stone of the step before', async () => {
+  const { rerender } = await render(<InlineEditor key={1} {...lesson} />)
+  await expect.element(playMine()).toBeDisabled()
+  store().placeNote(62, 0)
+  await rerender(<InlineEditor key={2} {...lesson} />)
+  await expect.element(playMine()).toBeEnabled()
+})
+
 test('playing passes a piece that keeps the rules, once it was heard', async () => {
   const onPassed = vi.fn()
   const onMissing = vi.fn()

@@ -1,6 +1,6 @@
 import { emptyPieceFromSettings, type Piece } from '@tuvo/kiremo'
 import type { LessonPack } from '@tuvo/lessons'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useBorrowedEditor } from '../../components/editor'
 import { useUiLanguage } from '../../i18n'
 import { useEditorStore } from '../../store/editor'
@@ -16,30 +16,32 @@ interface LessonPieceProps {
   chainKey: string
 }
 
-interface LessonPiece {
-  /** Before this the editor's views would still show the child's own piece. */
-  isReady: boolean
-  /** As it was when the step began. */
-  opening: Piece
-}
-
 /** Only a borrowed piece is the lesson's. */
 function keepDraft(lessonId: string, chainKey: string): void {
   const { piece, dictationSnapshot } = useEditorStore.getState()
   if (dictationSnapshot) writeLessonPieceDraft(lessonId, chainKey, piece)
 }
 
-/** Puts the lesson's piece into the editor, and keeps what the child makes of it. */
-export function useLessonPiece({ pack, view, lessonId, chainKey }: LessonPieceProps): LessonPiece {
+/**
+ * Puts the lesson's piece into the editor, and keeps what the child makes of it. Answers the piece
+ * as it was when the step began; before it is there, the editor's views would still show the
+ * child's own.
+ */
+export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
+  const { pack, view, lessonId, chainKey } = props
   const language = useUiLanguage()
-  const [opening] = useState(
-    () =>
+  const [opening, setOpening] = useState<Piece | null>(null)
+  const open = useEffectEvent(() =>
+    setOpening(
       readLessonPieceDraft(lessonId, chainKey, pack) ??
-      emptyPieceFromSettings(pack, pack.title[language]),
+        emptyPieceFromSettings(pack, pack.title[language]),
+    ),
   )
 
   // Stands before the loan: at the end the piece is written down first and given back then.
   useLayoutEffect(() => () => keepDraft(lessonId, chainKey), [lessonId, chainKey])
+  // Not while drawing: only then has the editor of the step before written down its last stone.
+  useLayoutEffect(() => open(), [])
   const isReady = useBorrowedEditor(opening)
   const piece = useEditorStore((state) => state.piece)
   useOneShot(isReady ? AUTOSAVE_MS : undefined, () => keepDraft(lessonId, chainKey), piece)
@@ -48,5 +50,5 @@ export function useLessonPiece({ pack, view, lessonId, chainKey }: LessonPiecePr
     if (isReady) useEditorStore.getState().setView(view)
   }, [isReady, view])
 
-  return { isReady, opening }
+  return isReady && opening ? opening : undefined
 }

@@ -37,6 +37,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
           sessionKey={chainKeyFor(lessonId, check?.fresh === true, index)}
           check={check}
           mustEdit={check !== undefined && needsEditFromPrevious(pack.steps, index)}
+          onPlay={ctl.silenceReader}
           onPassed={env.onOk}
           onMissing={sayMissing}
         />
