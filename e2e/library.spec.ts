@@ -29,8 +29,13 @@ test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
   await page.getByLabel('Dosya aç').setInputFiles(bundle)
   await expect(row).toHaveCount(2)
 
+  await row.first().getByRole('button', { name: 'Yeniden adlandır' }).click()
+  await page.getByLabel('Yeniden adlandır').fill('Bahar Dansı')
+  await page.keyboard.press('Enter')
+  await expect(row.getByText('Bahar Dansı')).toBeVisible()
+
   await row.first().getByRole('button', { name: 'Aç', exact: true }).click()
-  await expect(page.getByPlaceholder('Parçana bir ad ver')).toHaveValue('Bahar')
+  await expect(page.getByPlaceholder('Parçana bir ad ver')).toHaveValue('Bahar Dansı')
   await expect(page.getByRole('gridcell')).toHaveCount(7)
 })
 

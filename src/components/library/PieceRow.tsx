@@ -68,8 +68,11 @@ function Rename({ title, onRename, onLeave }: RenameProps) {
   const { t } = useTranslation()
   const [typed, setTyped] = useState(title)
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key === 'Enter') onRename(typed)
     if (event.key === 'Escape') onLeave()
+    if (event.key !== 'Enter') return
+    // Or the same press would also press the button that has the focus next.
+    event.preventDefault()
+    onRename(typed)
   }
   return (
     <div className="piece-rename">
