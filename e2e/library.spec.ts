@@ -37,6 +37,12 @@ test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
   await row.first().getByRole('button', { name: 'Aç', exact: true }).click()
   await expect(page.getByPlaceholder('Parçana bir ad ver')).toHaveValue('Bahar Dansı')
   await expect(page.getByRole('gridcell')).toHaveCount(7)
+
+  // Its block leads back to the open piece, also when that holds more than the saved one.
+  await page.mouse.click(...(await cellOnBoard(page, 0, 2, 8)))
+  await page.getByRole('link', { name: 'Parçalarım' }).click()
+  await row.first().getByRole('button', { name: 'Aç', exact: true }).click()
+  await expect(page.getByRole('gridcell')).toHaveCount(8)
 })
 
 test('the notebook keeps what was played on stage', async ({ page }) => {

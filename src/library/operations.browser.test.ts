@@ -104,6 +104,16 @@ test('renaming the open piece does not count its later stones as saved', async (
   expect((await getLibraryPiece(id))!.title).toBe('Yeni')
 })
 
+test('renaming does not write over what another window saved meanwhile either', async () => {
+  await saveCurrentPiece('Parça')
+  const { id } = editor().piece
+  await savePieceAs(tune(''), id, 'Bahar')
+  await renameLibraryPiece(id, 'Yaz')
+  expect(editor().piece.title).toBe('Yaz')
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Yaz 2' })
+  expect((await getLibraryPiece(id))!.sections.A!.melody).toHaveLength(1)
+})
+
 test('a copy stands first in the list and its long title keeps the suffix', async () => {
   await savePieceAs(tune(''), 'ilk', 'x'.repeat(60))
   await new Promise((resolve) => setTimeout(resolve, 2))

@@ -53,16 +53,16 @@ async function titleFor({ title }: Piece, defaultTitle: string): Promise<string>
   return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
 }
 
-/** Whether the library holds another state of the piece than the one this window knows. */
-async function wasSavedElsewhere(piece: Piece, savedSig: string): Promise<boolean> {
-  const stored = await getLibraryPiece(piece.id)
-  return stored !== null && ![savedSig, saveSignature(piece)].includes(saveSignature(stored))
+/** Whether this window knows the stored state of its open piece, or another one has saved it. */
+function isKnown(stored: Piece, open: Piece, savedSig: string): boolean {
+  return [savedSig, saveSignature(open)].includes(saveSignature(stored))
 }
 
 /** Under which id and title the open piece is kept. What another window saved stays beside it. */
 async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
-  if (await wasSavedElsewhere(piece, savedSig))
+  const stored = await getLibraryPiece(piece.id)
+  if (stored && !isKnown(stored, piece, savedSig))
     return { ...piece, id: newPieceId(), title: `${cutText(title, MAX_TITLE_LENGTH - 2)} 2` }
   return { ...piece, id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id, title }
 }
@@ -120,9 +120,12 @@ export async function renameLibraryPiece(id: string, title: string): Promise<boo
   if (!piece || !newTitle) return false
   const renamed = { ...piece, title: newTitle }
   if (!(await storePiece(renamed, 'Parça kaydedilemedi:'))) return false
-  const { piece: open, markSaved } = useEditorStore.getState()
-  // The open piece takes the name alone: what it holds beyond the stored one stays unsaved.
-  if (open.id === id) markSaved(renamed, { ...open })
+  const { piece: open, savedSig, markSaved, setTitle } = useEditorStore.getState()
+  if (open.id !== id) return true
+  // The open piece takes the name alone: what it holds beyond the stored one stays unsaved, and
+  // what another window has stored meanwhile stays unknown to it.
+  if (isKnown(piece, open, savedSig)) markSaved(renamed, { ...open })
+  else setTitle(newTitle)
   return true
 }
 

@@ -22,7 +22,9 @@ export function PieceBlock({ summary, twoTap, label, onFailure }: PieceBlockProp
   const isOpen = useEditorStore(({ piece }) => piece.id === id)
 
   const open = async () => {
-    if (await openPieceInEditor(id)) window.location.hash = '#editor'
+    // The open piece may hold more than the saved one: the child only goes back to it.
+    const isReady = (isOpen && isUnsaved) || (await openPieceInEditor(id))
+    if (isReady) window.location.hash = '#editor'
     else onFailure?.()
   }
   return (
