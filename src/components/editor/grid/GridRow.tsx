@@ -1,4 +1,4 @@
-import { type Piece, soundsAt } from '@tuvo/kiremo'
+import { type Piece, type PieceNote, soundsAt } from '@tuvo/kiremo'
 import type { PitchRow } from '@tuvo/theory'
 import { stoneClass } from '@tuvo/ui'
 import { memo } from 'react'
@@ -24,9 +24,14 @@ interface GridRowProps {
   review?: GridReview
 }
 
+/** A file may let a pitch begin twice at one step: the longest stone covers the others. */
 function notesOnRow(piece: Piece, p: number) {
-  const melody = piece.sections[piece.current]?.melody ?? []
-  return melody.filter((note) => note.p === p && note.step < piece.time.cycleSteps)
+  const longest = new Map<number, PieceNote>()
+  for (const note of piece.sections[piece.current]?.melody ?? []) {
+    if (note.p !== p || note.step >= piece.time.cycleSteps) continue
+    if (note.len > (longest.get(note.step)?.len ?? 0)) longest.set(note.step, note)
+  }
+  return [...longest.values()]
 }
 
 function numberOf({ degree, octave }: PitchRow): string {
