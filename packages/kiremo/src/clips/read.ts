@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { wordIssue } from '../issues'
+import { checkValue } from '../issues'
 
 const CLIPS_FORMAT = 'tuvo-korvo-clips'
 const BEAT_VALUES = [1, 2, 4, 8, 16]
@@ -74,8 +74,8 @@ export function isKorvoClipsText(text: string): boolean {
 export function parseKorvoClips(text: string): ClipsParseResult {
   const json = readJson(text)
   if (!json) return { ok: false, error: { kind: 'json', message: 'yük JSON değil' } }
-  const { data, error } = korvoClips.safeParse(json.value, { error: wordIssue })
-  if (data) return { ok: true, value: data }
-  const message = error.issues[0]?.message || 'yük geçersiz'
+  const checked = checkValue(korvoClips, json.value)
+  if (checked.ok) return checked
+  const message = checked.issues[0]?.message || 'yük geçersiz'
   return { ok: false, error: { kind: 'schema', message } }
 }

@@ -1,7 +1,7 @@
 import { LEVEL_IDS, pitchOfDegree, resolveScale } from '@tuvo/theory'
 import * as z from 'zod/mini'
 import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from '../bytes'
-import { wordIssue } from '../issues'
+import { checkValue, type ValueIssue, wordIssue } from '../issues'
 import {
   type DictationQuestion,
   type DictationSet,
@@ -47,6 +47,10 @@ function refuse(kind: ShareCodeErrorKind, message: string): ImportResult {
   return { ok: false, error: { kind, message } }
 }
 
+function refuseIssues(issues: ValueIssue[]): ImportResult {
+  return refuse('schema', issues.map(({ message }) => message).join('; '))
+}
+
 function messageOf(failure: unknown, otherwise: string): string {
   return (failure instanceof Error && failure.message) || otherwise
 }
@@ -64,16 +68,16 @@ function questionFromOld(item: z.infer<typeof oldItem>): DictationQuestion {
 }
 
 function readSet(value: unknown): ImportResult {
-  const { data, error } = dictationSetSchema.safeParse(value, { error: wordIssue })
-  if (error) return refuse('schema', error.issues.map(({ message }) => message).join('; '))
-  return { ok: true, value: data }
+  const checked = checkValue(dictationSetSchema, value)
+  return checked.ok ? checked : refuseIssues(checked.issues)
 }
 
 function readOldSet(value: unknown): ImportResult {
-  const { data, error } = oldSet.safeParse(value, { error: wordIssue })
-  if (error) return refuse('schema', error.issues.map(({ message }) => message).join('; '))
+  const checked = checkValue(oldSet, value)
+  if (!checked.ok) return refuseIssues(checked.issues)
+  const { title, items } = checked.value
   try {
-    return readSet({ v: 2, title: data.title, items: data.items.map(questionFromOld) })
+    return readSet({ v: 2, title, items: items.map(questionFromOld) })
   } catch (failure) {
     return refuse('schema', messageOf(failure, 'RVD1 dönüştürülemedi'))
   }

@@ -80,6 +80,12 @@ describe('a rule that is broken', () => {
   })
 })
 
+test('a file with more faults than can be listed is refused like any other', () => {
+  const change = (file: File) =>
+    void Object.assign(file.time, { grouping: Array(200_000).fill('') })
+  expect(errorOf(change).kind).toBe('schema')
+})
+
 test('a file is written with its own keys in their order, then those it carries', () => {
   const shuffled = Object.fromEntries(Object.entries(richFile()).reverse())
   const file = canonicalizeKiremoFile(shuffled)

@@ -1,16 +1,11 @@
-import { wordIssue } from '../issues'
+import { checkValue, type ValueIssue, wordIssue } from '../issues'
 import { FILE_FORMAT, type KiremoFile, kiremoFileSchema } from './schema'
-
-export interface FileIssue {
-  path: PropertyKey[]
-  message: string
-}
 
 export type KiremoParseError =
   | { kind: 'json'; message: string }
   | { kind: 'not-kiremo'; format?: unknown; message: string }
   | { kind: 'too-new'; version: string; message: string }
-  | { kind: 'schema'; issues: FileIssue[]; message: string }
+  | { kind: 'schema'; issues: ValueIssue[]; message: string }
 
 export type KiremoParseResult =
   { ok: true; value: KiremoFile } | { ok: false; error: KiremoParseError }
@@ -30,9 +25,9 @@ function isTooNew(version: unknown): version is string {
 }
 
 export function checkKiremoFile(value: unknown): KiremoParseResult {
-  const checked = kiremoFileSchema.safeParse(value, { error: wordIssue })
-  if (checked.success) return { ok: true, value: checked.data }
-  const issues = checked.error.issues.map(({ path, message }) => ({ path, message }))
+  const checked = checkValue(kiremoFileSchema, value)
+  if (checked.ok) return checked
+  const { issues } = checked
   const message = issues.map((issue) => `${issue.path.join('.')}: ${issue.message}`).join('; ')
   return failed({ kind: 'schema', issues, message })
 }
