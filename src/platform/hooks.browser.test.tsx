@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { render, renderHook } from 'vitest-browser-react'
+import { useLatePart } from './latePart'
 import { usePress } from './press'
 import { useTwoTap } from './twoTap'
 
@@ -38,4 +39,21 @@ it('a risky action wants a second tap on the same control within three seconds',
   await tap('b')
   expect(remove).toHaveBeenCalledTimes(1)
   vi.useRealTimers()
+})
+
+it('a part whose code cannot be loaded is told, and loaded at the next showing', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const load = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValue({ default: Pad })
+  const part = { load }
+  const shown = async () => (await renderHook(() => useLatePart(part))).result
+  const first = await shown()
+  await expect.poll(() => first.current).toEqual({ Part: undefined, hasFailed: true })
+  const second = await shown()
+  await expect.poll(() => second.current).toEqual({ Part: Pad, hasFailed: false })
+  expect((await shown()).current.Part).toBe(Pad)
+  expect(load).toHaveBeenCalledTimes(2)
+  warn.mockRestore()
 })

@@ -1,22 +1,22 @@
-import { lazy, Suspense } from 'react'
 import { useTranslation } from 'react-i18next'
+import { useLatePart } from '../../platform'
 
-const StaffCard = lazy(() => import('./StaffCard'))
+const staffCard = { load: () => import('./StaffCard') }
 
-function StaffLoading() {
+/** The open piece on the staff, loaded on first use. */
+export function StaffSlot() {
   const { t } = useTranslation()
+  const { Part: StaffCard, hasFailed } = useLatePart(staffCard)
+  if (StaffCard) return <StaffCard />
+  if (hasFailed)
+    return (
+      <p className="rv-notice rv-notice--retry" role="alert" data-testid="staff-error">
+        {t('staff.error')}
+      </p>
+    )
   return (
     <p className="rv-notice" role="status" data-testid="staff-loading">
       {t('staff.loading')}
     </p>
-  )
-}
-
-/** The open piece on the staff, loaded on first use. */
-export function StaffSlot() {
-  return (
-    <Suspense fallback={<StaffLoading />}>
-      <StaffCard />
-    </Suspense>
   )
 }

@@ -1,0 +1,26 @@
+import { type ComponentType, useEffect, useState } from 'react'
+
+/** A part of a screen whose code is loaded when it is first shown. */
+export interface LatePart<Props> {
+  load: () => Promise<{ default: ComponentType<Props> }>
+  loaded?: ComponentType<Props>
+}
+
+/** Where loading fails the rest of the screen stays, and the next showing tries again. */
+export function useLatePart<Props>(part: LatePart<Props>) {
+  const [status, setStatus] = useState<'loading' | 'ready' | 'failed'>('loading')
+  useEffect(() => {
+    if (part.loaded) return
+    part.load().then(
+      (module) => {
+        part.loaded = module.default
+        setStatus('ready')
+      },
+      (error: unknown) => {
+        console.warn('A part of the screen could not be loaded:', error)
+        setStatus('failed')
+      },
+    )
+  }, [part])
+  return { Part: part.loaded, hasFailed: status === 'failed' }
+}
