@@ -155,15 +155,17 @@ class TrackReader {
     const note = this.open.get(channel * 256 + midiNote)
     if (!note) return
     this.open.delete(channel * 256 + midiNote)
-    const durationTicks = Math.max(1, this.tick - note.startTick)
-    const bent =
-      ((note.pitchBend - BEND_CENTRE) / BEND_CENTRE) * this.content.pitchBendRangeSemitones
+    const { startTick, velocity, pitchBend } = note
+    const durationTicks = Math.max(1, this.tick - startTick)
+    const bent = ((pitchBend - BEND_CENTRE) / BEND_CENTRE) * this.content.pitchBendRangeSemitones
     this.content.notes.push({
-      ...note,
       channel,
       midiNote,
+      velocity,
+      startTick,
       durationTicks,
-      step: Math.round(note.startTick / this.ticksPerStep),
+      pitchBend,
+      step: Math.round(startTick / this.ticksPerStep),
       len: Math.max(1, Math.round(durationTicks / this.ticksPerStep)),
       bendCents: bent * 100,
       hz: 440 * 2 ** ((midiNote + bent - 69) / 12),
