@@ -39,17 +39,18 @@ function Facts({ summary }: { summary: PieceSummary }) {
   const levelName = t(`editor.levels.${level}.name`, {
     defaultValue: localizedName(levelById(level), language),
   })
-  const facts = [
+  const facts = {
     levelName,
-    order.join('–'),
-    t('library.noteCount', { count: noteCount }),
-    timeText(updatedAt, language),
+    order: order.join('–'),
+    size: t('library.noteCount', { count: noteCount }),
+    time: timeText(updatedAt, language),
     authorCode,
-  ]
+  }
+  const known = Object.entries(facts).filter(([, fact]) => fact)
   return (
     <small>
-      {facts.filter(Boolean).map((fact, i) => (
-        <Fragment key={fact}>
+      {known.map(([name, fact], i) => (
+        <Fragment key={name}>
           {i > 0 && ' · '}
           <span>{fact}</span>
         </Fragment>
