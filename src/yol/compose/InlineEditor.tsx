@@ -24,8 +24,10 @@ interface InlineEditorProps {
   /** Steps with the same key go on with one piece. */
   sessionKey: string
   check?: GridCheck
-  /** The piece begins to sound. */
-  onPlay?: () => void
+  /** Another tune sounds: the piece waits for its end. */
+  isWaiting?: boolean
+  /** The piece begins to sound, or has ended. */
+  onPlaying?: (isPlaying: boolean) => void
   onPassed?: () => void
   onMissing?: (rule: MissingRule) => void
   /** The piece must change before it can pass. */
@@ -54,7 +56,8 @@ export function InlineEditor({
   lessonId,
   sessionKey,
   check,
-  onPlay,
+  isWaiting = false,
+  onPlaying,
   onPassed,
   onMissing,
   mustEdit = false,
@@ -80,13 +83,17 @@ export function InlineEditor({
     return !missing
   }
 
+  const report = (isOn: boolean) => {
+    setIsPlaying(isOn)
+    onPlaying?.(isOn)
+  }
+
   const play = () => {
     const { piece } = useEditorStore.getState()
     const willPass = passes(piece) && !check?.saved
-    onPlay?.()
-    setIsPlaying(true)
+    report(true)
     audio.playPieceOnce(piece, (heard) => {
-      setIsPlaying(false)
+      report(false)
       if (heard && willPass) onPassed?.()
     })
   }
@@ -107,7 +114,7 @@ export function InlineEditor({
         <PieceBoard onPreviewPitch={(p) => audio.preview(p, opening.pitchSystem)} />
       </div>
       <div className="inline-actions">
-        <Button isPrimary={!isSaveTask} disabled={isPlaying || isEmpty} onClick={play}>
+        <Button isPrimary={!isSaveTask} disabled={isPlaying || isWaiting || isEmpty} onClick={play}>
           <IkonOynat />
           {t('yol.playMine')}
         </Button>

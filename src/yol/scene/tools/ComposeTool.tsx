@@ -1,4 +1,5 @@
 import { isGridCheck } from '@tuvo/lessons'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { MissingRule } from '../../compose/checks'
 import { chainKeyFor, lessonIdFor, needsEditFromPrevious } from '../../compose/drafts'
@@ -13,6 +14,8 @@ import { PlayButton } from './PlayButton'
 /** A piece to write, with stones or over the staff. */
 export function ComposeTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
+  /** The model and the child's own piece are compared one after the other. */
+  const [isOwnPlaying, setIsOwnPlaying] = useState(false)
   const { pack, week, index, task, kind, stones, melody, help, isDone, ctl, env } = scene
   const check = task?.check && isGridCheck(task.check) ? task.check : undefined
   const lessonId = lessonIdFor(week, task?.homework === true)
@@ -21,12 +24,16 @@ export function ComposeTool({ scene }: { scene: Scene }) {
     const { key, params } = checkMissingMessage(rule, check)
     env.onNo(t(key, params))
   }
+  const followOwn = (isPlaying: boolean) => {
+    setIsOwnPlaying(isPlaying)
+    if (isPlaying) ctl.silenceReader()
+  }
   return (
     <>
       {stones && (
         <div className="step-model model-row">
           <StoneStrip stones={stones} litIndex={melody.litIndex} />
-          <PlayButton scene={scene} label="yol.listenFirst" />
+          <PlayButton scene={scene} label="yol.listenFirst" disabled={isOwnPlaying} />
         </div>
       )}
       <HelpZone help={help}>
@@ -37,7 +44,8 @@ export function ComposeTool({ scene }: { scene: Scene }) {
           sessionKey={chainKeyFor(lessonId, check?.fresh === true, index)}
           check={check}
           mustEdit={check !== undefined && needsEditFromPrevious(pack.steps, index)}
-          onPlay={ctl.silenceReader}
+          isWaiting={melody.isPlaying}
+          onPlaying={followOwn}
           onPassed={env.onOk}
           onMissing={sayMissing}
         />

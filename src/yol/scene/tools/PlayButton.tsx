@@ -10,10 +10,12 @@ interface PlayButtonProps {
   size?: 'large'
   isPrimary?: boolean
   glows?: boolean
+  disabled?: boolean
 }
 
 /** Plays the step's tune. */
-export function PlayButton({ scene, label, size, isPrimary, glows }: PlayButtonProps) {
+export function PlayButton(props: PlayButtonProps) {
+  const { scene, label, size, isPrimary, glows, disabled } = props
   const { t } = useTranslation()
   const { melody, kind, task } = scene
   const play = () => {
@@ -25,7 +27,7 @@ export function PlayButton({ scene, label, size, isPrimary, glows }: PlayButtonP
       size={size}
       isPrimary={isPrimary}
       className={joinClasses(glows && 'rv-yol-glow')}
-      disabled={melody.isPlaying}
+      disabled={melody.isPlaying || disabled}
       data-testid="yol-play"
       onClick={play}
     >
