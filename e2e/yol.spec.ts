@@ -116,12 +116,16 @@ test.describe('in English, on a small phone with calm motion', () => {
 test.describe('on a phone held sideways', () => {
   test.use({ viewport: { width: 700, height: 360 } })
 
-  test('the way on leaves the pegs of a long lesson free', async ({ page }) => {
+  test('nothing lies over the pegs of a long lesson, nor over the way back', async ({ page }) => {
     await page.addInitScript(() => localStorage.setItem('ravelo.yol.test', '1'))
     await page.goto('/#yol/hafta-03?adim=14')
     await expect(page.getByTestId('yol-step-no')).toHaveText('Adım 14 / 14')
     const pegs = await page.locator('.player-foot .g-pegs').boundingBox()
     const way = await next(page).boundingBox()
     expect(way!.x).toBeGreaterThan(pegs!.x + pegs!.width)
+
+    await page.setViewportSize({ width: 915, height: 412 })
+    await page.getByRole('link', { name: 'Yola dön' }).click({ timeout: 3000 })
+    await expect(page).toHaveURL(/#yol$/)
   })
 })
