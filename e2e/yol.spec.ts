@@ -129,3 +129,15 @@ test.describe('on a phone held sideways', () => {
     await expect(page).toHaveURL(/#yol$/)
   })
 })
+
+test('a low screen shows the celebration from its top', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 600 })
+  const progress = { v: 1, completed: [1, 2, 3, 4], unlockAll: true }
+  await page.addInitScript(
+    (all) => localStorage.setItem('ravelo.yol.v1', all),
+    JSON.stringify(progress),
+  )
+  await page.goto('/#yol/hafta-05?adim=99')
+  await page.getByRole('button', { name: 'Bu adımı atla' }).click()
+  await expect(page.getByText('5. hafta tamam!')).toBeInViewport({ ratio: 1 })
+})
