@@ -81,10 +81,11 @@ export function base64UrlEncode(bytes: Uint8Array): string {
 
 /** Reads both alphabets, across lines; null for what is no base64. */
 export function base64UrlDecode(text: string): Uint8Array | null {
-  const base64 = text.replace(/\s/g, '').replace(/=+$/, '').replace(/-/g, '+').replace(/_/g, '/')
-  if (!base64) return null
+  const digits = /^([^=]+)=*$/.exec(text.replace(/\s/g, ''))?.[1]
+  if (!digits) return null
   try {
-    return Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
+    const binary = atob(digits.replace(/-/g, '+').replace(/_/g, '/'))
+    return Uint8Array.from(binary, (character) => character.charCodeAt(0))
   } catch {
     return null
   }

@@ -71,3 +71,9 @@ test.each([
 ])('%s is refused: %s', (code, kind, message) => {
   expect(parseShareCode(code)).toEqual({ ok: false, error: { kind, message } })
 })
+
+test('a long run of padding is refused at once', () => {
+  expect(parseShareCode(`RVD2.${'='.repeat(200_000)}a`)).toMatchObject({
+    error: { kind: 'base64' },
+  })
+})
