@@ -4,7 +4,7 @@ import {
   type RewardResult,
   stepsWithoutHomework,
 } from '@tuvo/lessons'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { primeNarration, unlockAudio } from '../../audio'
 import { replaceHash } from '../../platform'
@@ -93,6 +93,14 @@ export function Lesson({
     setScreen(isRecalling ? 'recall' : 'steps')
   }
 
+  // The last tap and the player's own step on may both ask for the end.
+  const isRecorded = useRef(false)
+  const finish = () => {
+    if (isRecorded.current) return
+    isRecorded.current = true
+    setReward(recordFinish(pack, isHomework))
+  }
+
   if (steps.length === 0) return <WeekNotice>{t('yol.loading')}</WeekNotice>
   if (reward)
     return (
@@ -113,7 +121,7 @@ export function Lesson({
       firstIndex={isHomework ? lessonSteps.length : 0}
       startPosition={Math.min(startStep ?? 0, steps.length - 1)}
       isHomework={isHomework}
-      onFinish={() => setReward(recordFinish(pack, isHomework))}
+      onFinish={finish}
     />
   )
 }
