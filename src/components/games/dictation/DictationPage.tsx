@@ -79,7 +79,7 @@ function Game({ dictation, move, children }: GameProps) {
 /** The game inside a lesson step, whose screen has its own mascot and way back. */
 function LessonDictation() {
   const { t } = useTranslation()
-  const dictation = useDictation()
+  const dictation = useDictation({ isLesson: true })
   const move = useNextMove(dictation)
   return (
     <section className="rv-page dictation" data-testid="dictation-page">
@@ -92,7 +92,7 @@ function LessonDictation() {
 }
 
 function OwnScreen({ seed }: { seed?: number }) {
-  const dictation = useDictation(seed)
+  const dictation = useDictation({ seed })
   const move = useNextMove(dictation)
   const run = useLiveDictationRun(dictation)
   const stage = useRef<HTMLDivElement>(null)

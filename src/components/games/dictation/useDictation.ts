@@ -62,8 +62,15 @@ function writtenMelody() {
   return (piece.sections[piece.current]?.melody ?? []).map(({ p, step, len }) => ({ p, step, len }))
 }
 
+interface DictationOptions {
+  /** The same seed gives the same questions. */
+  seed?: number
+  /** A lesson asks only where the notes begin, however practised the child is. */
+  isLesson?: boolean
+}
+
 /** Dictations: questions to hear and to write, one by one or as a set, and writing new ones. */
-export function useDictation(seed?: number) {
+export function useDictation({ seed, isLesson = false }: DictationOptions) {
   const { t } = useTranslation()
   const audio = useGameAudio()
   const ladder = useEarLadder()
@@ -123,8 +130,9 @@ export function useDictation(seed?: number) {
       const random = seededRandom(firstSeed + questionsMade.current)
       questionsMade.current += 1
       const notes = notesForRung(generateDictationNotes(config, random), ladder.rung)
+      const scoreLength = !isLesson && rungScoresLength(ladder.rung)
       setProgress(null)
-      ask({ ...questionFromNotes(config, notes), scoreLength: rungScoresLength(ladder.rung) })
+      ask({ ...questionFromNotes(config, notes), scoreLength })
     },
 
     listen() {

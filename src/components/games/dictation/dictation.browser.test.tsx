@@ -1,0 +1,27 @@
+import { generateDictationNotes, seededRandom } from '@tuvo/kiremo'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { putSetting } from '../../../db'
+import { initI18n } from '../../../i18n'
+import { useEditorStore } from '../../../store/editor'
+import DictationPage from './DictationPage'
+
+beforeAll(() => initI18n('tr'))
+
+test.each([
+  ['a lesson asks only where the notes begin', true, '%100'],
+  ['on its own, the game asks a practised ear for their lengths too', false, '%0'],
+])('%s', async (_, embedded, percent) => {
+  await putSetting('earLadder', { v: 1, rung: 1, upStreak: 0, downStreak: 0 })
+  vi.spyOn(Math, 'random').mockReturnValue(0)
+  const screen = await render(<DictationPage embedded={embedded} />)
+  await expect.element(page.getByText('Merdiven 1')).toBeInTheDocument()
+  await page.getByTestId('dictation-start').click()
+  const settings = { level: 'satir', scaleId: 'major', cycleId: 'c16' } as const
+  for (const { p, step } of generateDictationNotes(settings, seededRandom(0)))
+    useEditorStore.getState().placeNote(p, step)
+  await page.getByTestId('dictation-check').click()
+  await expect.element(page.getByTestId('dictation-percent')).toHaveTextContent(percent)
+  await screen.unmount()
+})
