@@ -72,6 +72,14 @@ test('Zunu answers a tune in its rhythm until the child likes it', async ({ page
   await expect(page.getByRole('textbox', { name: 'Parça adı' })).toHaveValue('İlk parçam + Zunu')
 })
 
+for (const game of ['dikte', 'oyun'])
+  test(`the header of #${game} leaves the way back to the lesson free`, async ({ page }) => {
+    await page.goto(`/#${game}?ders=6&adim=11`)
+    const wayBack = await page.getByTestId('yol-return-chip').boundingBox()
+    const header = await page.getByRole('navigation').boundingBox()
+    expect(header!.y).toBeGreaterThanOrEqual(wayBack!.y + wayBack!.height)
+  })
+
 /** The lesson answers with a short sound of its own, a moment later. */
 const hearVerdict = (page: Page) => page.waitForTimeout(700)
 

@@ -1,4 +1,3 @@
-import '@tuvo/ui/styles.css'
 import { generateDictationNotes, seededRandom } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -25,12 +24,4 @@ test.each([
   await page.getByTestId('dictation-check').click()
   await expect.element(page.getByTestId('dictation-percent')).toHaveTextContent(percent)
   await screen.unmount()
-})
-
-test('the header leaves the way back to a lesson free', async () => {
-  window.location.hash = '#dikte?ders=6&adim=11'
-  await render(<DictationPage />)
-  const wayBack = page.getByTestId('yol-return-chip').element().getBoundingClientRect()
-  const header = page.getByRole('navigation').element().getBoundingClientRect()
-  expect(header.top).toBeGreaterThanOrEqual(wayBack.bottom)
 })
