@@ -130,9 +130,10 @@ test('Zunu reads the step again as help, but never over its tune', async () => {
   await helpIs(2)
   await screen.unmount()
 
-  read.mockClear()
   await render(<YolPage hash="#yol/hafta-01?adim=2" />)
   await page.getByTestId('dictation-start').click()
+  // The dictation may come later than the first help.
+  read.mockClear()
   await helpIs(3)
   expect(read).not.toHaveBeenCalled()
   read.mockRestore()
