@@ -41,6 +41,7 @@ export default mergeConfig(
           test: {
             name: 'browser',
             include: [inBrowser],
+            setupFiles: './tools/freshDevice.ts',
             browser: {
               enabled: true,
               headless: true,
