@@ -25,11 +25,24 @@ interface PieceRowProps {
   onChange(): void
 }
 
+/** Making a format takes much longer than using it, and a shelf can hold hundreds of pieces. */
+const timeFormats = new Map<string, Intl.DateTimeFormat[]>()
+
+function timeFormatsOf(language: string): Intl.DateTimeFormat[] {
+  const made = timeFormats.get(language) ?? [
+    new Intl.DateTimeFormat(language),
+    new Intl.DateTimeFormat(language, { hour: '2-digit', minute: '2-digit' }),
+  ]
+  timeFormats.set(language, made)
+  return made
+}
+
 function timeText(updatedAt: number, language: string): string {
   const date = new Date(updatedAt)
   if (Number.isNaN(date.getTime())) return ''
-  const time = date.toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit' })
-  return `${date.toLocaleDateString(language)} ${time}`
+  return timeFormatsOf(language)
+    .map((format) => format.format(date))
+    .join(' ')
 }
 
 function Facts({ summary }: { summary: PieceSummary }) {
