@@ -1,6 +1,8 @@
+import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { useUiLanguage } from '../../i18n'
 import { PageNav } from '../menu/PageNav'
+import { Zunu3D } from '../menu/Zunu3D'
 
 const texts = { tr: 'Bu ekran henüz yapılmadı.', en: 'This screen has not been built yet.' }
 
@@ -10,7 +12,12 @@ export default function SoonPage() {
   return (
     <main className="rv-page" data-testid="soon-page">
       <PageNav title={t('app.title')} />
-      <p className="rv-notice">{texts[useUiLanguage()]}</p>
+      <div className="rv-soon">
+        <Stand>
+          <Zunu3D size={150} mood="thinking" />
+        </Stand>
+        <p className="rv-notice">{texts[useUiLanguage()]}</p>
+      </div>
     </main>
   )
 }
