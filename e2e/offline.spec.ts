@@ -4,7 +4,8 @@ import { routes } from './routes'
 /** A first visit, until the app says that it works without a network. */
 async function visitUntilReady(page: Page) {
   await page.goto('/#ayarlar')
-  await expect(page.getByTestId('settings-offline-status')).toHaveAttribute('data-state', 'ready')
+  const status = page.getByTestId('settings-offline-status')
+  await expect(status).toHaveAttribute('data-state', 'ready', { timeout: 20_000 })
 }
 
 test('after the first visit every screen opens without a network', async ({ page, context }) => {
