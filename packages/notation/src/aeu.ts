@@ -1,4 +1,4 @@
-import type { StaffLetter } from './letters'
+import type { StaffLetter } from '@tuvo/theory'
 
 /** The signs of the Arel-Ezgi-Uzdilek notation, by how many commas they move a note. */
 const aeuSigns = [

@@ -1,23 +1,14 @@
-import { resolveScale, type ScaleLike } from '@tuvo/theory'
+import {
+  FLAT_ORDER,
+  fifthsOf,
+  NATURAL_LETTERS,
+  resolveScale,
+  type ScaleLike,
+  SHARP_ORDER,
+  type StaffLetter,
+} from '@tuvo/theory'
 import { type AeuAccidental, aeuAccidentalName } from './aeu'
-import { modulo, NATURAL_LETTERS, type StaffLetter } from './letters'
 import type { Clef, KeySignature, StaffKey } from './model'
-
-export const SHARP_ORDER = ['F', 'C', 'G', 'D', 'A', 'E', 'B'] as const
-export const FLAT_ORDER = ['B', 'E', 'A', 'D', 'G', 'C', 'F'] as const
-
-/** Semitones from the home note up to that of the major scale with the same notes. */
-const relativeMajor: Record<string, number> = {
-  minor: 3,
-  'harmonic-minor': 3,
-  dorian: 10,
-  phrygian: 8,
-  lydian: 7,
-  mixolydian: 5,
-  'pentatonic-minor': 3,
-  blues: 3,
-}
-const fifthsOfMajor = [0, -5, 2, -3, 4, -1, -6, 1, -4, 3, -2, 5]
 
 const KEY_NAMES = 'Cb Gb Db Ab Eb Bb F C G D A E B F# C#'.split(' ')
 const fifthsOfFirstName = -7
@@ -35,7 +26,7 @@ export function keySignatureFor(scale: ScaleLike, tonic: number): KeySignature {
     })
     return { notation: 'aeu', accidentals }
   }
-  const fifths = fifthsOfMajor[modulo(tonic + (relativeMajor[row.id] ?? 0), 12)]
+  const fifths = fifthsOf(row, tonic)
   const [letters, accidental] =
     fifths > 0 ? ([SHARP_ORDER, '#'] as const) : ([FLAT_ORDER, 'b'] as const)
   return {

@@ -1,5 +1,5 @@
 import type { Piece } from '@tuvo/kiremo'
-import { timeOfCycle } from '@tuvo/theory'
+import { type CatalogScale, scalesForLevel, timeOfCycle } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { effectiveStaffMode, layoutStaff, type StaffItem, staffAvailability } from '.'
 import { type Place, pieceOf } from './testPiece'
@@ -95,6 +95,22 @@ test.each<[string, Place[], Partial<Piece>, string]>([
   ['a spelling of the file', [[63, 0, 16, { spell: 'Eb4' }]], {}, 'Eb4:w'],
 ])('%s', (_, places, change, expected) => {
   expect(writtenBar(pieceOf(places, change))).toBe(expected)
+})
+
+test('a scale needs no sign beside its key signature but for its own altered note', () => {
+  const alteredDegree: Record<string, number> = { 'harmonic-minor': 7, blues: 4 }
+  const tempered = scalesForLevel('yazar', 'tr').filter((scale) => scale.system === 'edo12')
+  const signsOf = ({ id, degrees }: CatalogScale, tonic: number) =>
+    degrees.flatMap((step, i) => {
+      const note = pieceOf([[tonic + step, 0, 16]], { scaleId: id, tonic })
+      const isSigned = !/^[A-G]-?\d/.test(writtenBar(note))
+      return isSigned ? [i + 1] : []
+    })
+  for (const scale of tempered)
+    for (let tonic = 60; tonic < 72; tonic += 1) {
+      const expected = alteredDegree[scale.id] === undefined ? [] : [alteredDegree[scale.id]]
+      expect(signsOf(scale, tonic), `${scale.id} on ${tonic}`).toEqual(expected)
+    }
 })
 
 test('Rast is written with comma signs', () => {

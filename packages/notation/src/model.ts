@@ -1,7 +1,6 @@
 import type { SectionLetter } from '@tuvo/kiremo'
-import type { TimeSignature } from '@tuvo/theory'
+import type { StaffLetter, TimeSignature } from '@tuvo/theory'
 import type { AeuAccidental } from './aeu'
-import type { StaffLetter } from './letters'
 import type { StaffLoss } from './losses'
 
 export type Clef = 'treble' | 'bass'

@@ -1,14 +1,12 @@
-import { type CatalogScale, degreeOfPitch, resolveScale, type ScaleLike } from '@tuvo/theory'
+import {
+  degreeOfPitch,
+  resolveScale,
+  type ScaleLike,
+  type StaffLetter,
+  spellPitch,
+} from '@tuvo/theory'
 import { AEU_KOMA_STEPS, AEU_LETTERS, aeuAccidentalName } from './aeu'
 import { keyAccidentalOf } from './keySignature'
-import {
-  isNatural,
-  letterOf,
-  modulo,
-  NATURAL_LETTERS,
-  type StaffLetter,
-  semitoneOf,
-} from './letters'
 import type { StaffLossCode } from './losses'
 import type { KeySignature, StaffKey, StandardAccidental } from './model'
 
@@ -22,10 +20,6 @@ export function parseSpelling(text: string): StaffKey | null {
     octave: octave === undefined ? 4 : Number(octave),
     accidental: (accidental?.toLowerCase() as StandardAccidental | undefined) ?? null,
   }
-}
-
-function neighbourLetter(letter: StaffLetter, distance: number): StaffLetter {
-  return NATURAL_LETTERS[modulo(NATURAL_LETTERS.indexOf(letter) + distance, 7)]
 }
 
 const writtenAlterations: Record<string, StandardAccidental | null> = {
@@ -46,34 +40,6 @@ function besideKey(
   return written ?? 'n'
 }
 
-/** Every degree of a seven-note scale has a letter of its own. */
-export function spellDegree(
-  p: number,
-  degree: number,
-  scale: CatalogScale,
-  tonic: number,
-  keySignature: KeySignature,
-): StaffKey {
-  const hasFlats = keySignature.accidentals.some((sign) => sign.accidental === 'b')
-  const home = letterOf(tonic, hasFlats || scale.preferFlat === true)
-  const letter = neighbourLetter(home, degree - 1)
-  const distance = modulo(p - semitoneOf(letter), 12)
-  const alteration = distance > 6 ? distance - 12 : distance
-  const written = alteration in writtenAlterations ? writtenAlterations[alteration] : 'bb'
-  return {
-    letter,
-    octave: Math.floor((p - alteration) / 12) - 1,
-    accidental: besideKey(letter, written, keySignature),
-  }
-}
-
-function spellChromatic(p: number, keySignature: KeySignature, isFlat: boolean): StaffKey {
-  const letter = letterOf(p, isFlat)
-  const written = isNatural(p) ? null : isFlat ? 'b' : '#'
-  const octave = Math.floor(p / 12) - 1
-  return { letter, octave, accidental: besideKey(letter, written, keySignature) }
-}
-
 export function spellEdo12(
   p: number,
   scale: ScaleLike,
@@ -85,9 +51,14 @@ export function spellEdo12(
   const prescribed = spell === undefined ? null : parseSpelling(spell)
   if (prescribed) return prescribed
   const row = resolveScale(scale)
-  const { degree, inScale } = degreeOfPitch(p, row, tonic)
-  if (inScale && row.degrees.length === 7) return spellDegree(p, degree, row, tonic, keySignature)
-  return spellChromatic(p, keySignature, row.preferFlat === true || !isRising)
+  const isFlat = row.preferFlat === true || !isRising
+  const { letter, alteration } = spellPitch(p, row, tonic, isFlat)
+  const written = alteration in writtenAlterations ? writtenAlterations[alteration] : 'bb'
+  return {
+    letter,
+    octave: Math.floor((p - alteration) / 12) - 1,
+    accidental: besideKey(letter, written, keySignature),
+  }
 }
 
 /** The first of those that lie equally near. */

@@ -9,6 +9,7 @@ export {
 } from './catalog'
 export { applyDegreeColorVars, colorOfDegree, hasDarkText } from './colors'
 export { frequencyOf } from './frequency'
+export { NATURAL_LETTERS, type StaffLetter } from './letters'
 export { LEVEL_IDS, LevelId, MAIN_LEVELS } from './levelId'
 export {
   defaultNamingFor,
@@ -28,6 +29,7 @@ export {
 } from './pads'
 export { levelRows } from './rows'
 export { degreeOfPitch, pitchOfDegree, resolveScale, tonicOf } from './scales'
+export { FLAT_ORDER, fifthsOf, SHARP_ORDER, spellPitch } from './spelling'
 export {
   cycleIdOfTime,
   groupStarts,

@@ -1,5 +1,7 @@
 import { namingById } from './catalog'
+import { NATURAL_LETTERS } from './letters'
 import { degreeOfPitch, resolveScale, tonicOf } from './scales'
+import { spellPitch } from './spelling'
 import type {
   CatalogNaming,
   CatalogScale,
@@ -29,16 +31,17 @@ export function defaultNamingFor(language?: string | null): 'solfege' | 'letters
   return isTurkish(language) ? 'solfege' : 'letters'
 }
 
-const naturalClasses = [0, 2, 4, 5, 7, 9, 11]
-
-function pitchClassName(p: number, scale: CatalogScale, naming: CatalogNaming): string | null {
+/** Named as the staff writes it. */
+function pitchClassName(
+  p: number,
+  scale: CatalogScale,
+  tonic: number,
+  naming: CatalogNaming,
+): string | null {
   if (scale.system !== 'edo12') return null
-  const pitchClass = ((p % 12) + 12) % 12
-  const nameOf = (natural: number) => naming.names[naturalClasses.indexOf(natural)]
-  if (naturalClasses.includes(pitchClass)) return nameOf(pitchClass)
-  return scale.preferFlat
-    ? nameOf(pitchClass + 1) + naming.flat
-    : nameOf(pitchClass - 1) + naming.sharp
+  const { letter, alteration } = spellPitch(p, scale, tonic)
+  const sign = alteration < 0 ? naming.flat : naming.sharp
+  return naming.names[NATURAL_LETTERS.indexOf(letter)] + sign.repeat(Math.abs(alteration))
 }
 
 /** What a pitch is called; null when the naming has no name for it. */
@@ -50,11 +53,12 @@ export function noteNameFor(
   tonic?: number | null,
 ): string | null {
   const scaleRow = resolveScale(scale)
+  const home = tonic ?? tonicOf(scale)
   const namingRow = namingById(naming)
   if (namingRow.kind !== 'degree' && namingRow.kind !== 'scale-degree-names')
-    return pitchClassName(p, scaleRow, namingRow)
+    return pitchClassName(p, scaleRow, home, namingRow)
 
-  const { degree, inScale } = degreeOfPitch(p, scaleRow, tonic ?? tonicOf(scale))
+  const { degree, inScale } = degreeOfPitch(p, scaleRow, home)
   if (namingRow.kind === 'degree') return inScale ? `${degree}` : `${degree}↑`
   const degreeNames = scaleRow.degreeNames?.[locale] ?? scaleRow.degreeNames?.tr
   return (inScale && degreeNames?.[degree - 1]) || null

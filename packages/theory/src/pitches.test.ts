@@ -85,6 +85,19 @@ test.each([
   expect(noteNameFor(p, scale, naming)).toBe(name)
 })
 
+test.each([
+  ['minor', 60, 'C D E♭ F G A♭ B♭'],
+  ['harmonic-minor', 68, 'G♯ A♯ B C♯ D♯ E F♯♯'],
+  ['major', 66, 'G♭ A♭ B♭ C♭ D♭ E♭ F'],
+  ['lydian', 71, 'B C♯ D♯ E♯ F♯ G♯ A♯'],
+  ['pentatonic-major', 62, 'D E F♯ A B'],
+  ['pentatonic-minor', 65, 'F A♭ B♭ C E♭'],
+  ['blues', 64, 'E G A B♭ B D'],
+])('the notes of %s on %i are called as they are written', (scale, tonic, names) => {
+  const pitches = resolveScale(scale).degrees.map((step) => tonic + step)
+  expect(pitches.map((p) => noteNameFor(p, scale, 'letters', 'en', tonic)).join(' ')).toBe(names)
+})
+
 test('pads lie as on an instrument', () => {
   const level = levelById('ravelo')
   const cells = padLayoutCells('grid4', level, resolveScale('major'))

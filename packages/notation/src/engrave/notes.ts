@@ -1,5 +1,5 @@
+import { NATURAL_LETTERS } from '@tuvo/theory'
 import { aeuGlyph, isAeuAccidental } from '../aeu'
-import { NATURAL_LETTERS } from '../letters'
 import type { Clef, NoteValue, StaffItem, StaffKey } from '../model'
 import { Accidental, Dot, type Stave, StaveNote } from './library'
 import type { Sign } from './signs'
