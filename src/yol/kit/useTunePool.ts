@@ -1,0 +1,38 @@
+import { type Piece, pieceFromLibraryRecord, pieceHasNotes } from '@tuvo/kiremo'
+import { useEffect, useMemo, useState } from 'react'
+import { listPieceRecords } from '../../db'
+import { readYolTunes } from '../tunes/tunes'
+import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePool'
+
+/** The child's saved pieces that hold notes. They arrive after the first view. */
+export function useLibraryPieces(isEnabled: boolean): Piece[] {
+  const [pieces, setPieces] = useState<Piece[]>([])
+  useEffect(() => {
+    if (!isEnabled) return
+    let isWanted = true
+    void listPieceRecords().then((records) => {
+      const read = records.flatMap((record) => pieceFromLibraryRecord(record) ?? [])
+      if (isWanted) setPieces(read.filter(pieceHasNotes))
+    })
+    return () => {
+      isWanted = false
+    }
+  }, [isEnabled])
+  return pieces
+}
+
+/** The tunes that a game can offer: the child's own, and behind them the starters. */
+export function useTunePool({
+  week,
+  fromLesson = false,
+  order,
+  rows,
+  otherPieces = false,
+}: TunePoolRequest): TunePoolItem[] {
+  const [tunes] = useState(readYolTunes)
+  const pieces = useLibraryPieces(fromLesson || otherPieces)
+  return useMemo(
+    () => buildTunePool({ week, fromLesson, order, rows, otherPieces, pieces, tunes }),
+    [week, fromLesson, order, rows, otherPieces, pieces, tunes],
+  )
+}
