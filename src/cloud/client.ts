@@ -1,7 +1,7 @@
 import { CloudError } from './error'
-import type { CloudSession } from './session'
+import type { CloudClient, CloudOperations } from './operations'
 
-const operations = [
+const operationNames = [
   'signIn',
   'registerTeacher',
   'registerParent',
@@ -13,16 +13,19 @@ const operations = [
   'pullPiece',
   'listRemotePieces',
   'deleteRemotePiece',
+  'listClassPieces',
+  'listChildPieces',
   'listClasses',
+  'listArchivedClasses',
   'createClass',
   'archiveClass',
-  'listArchivedClasses',
   'unarchiveClass',
   'listStudents',
   'addStudents',
   'issueCards',
   'createParentLink',
-  'listClassPieces',
+  'addStudentByTuvoCode',
+  'releaseStudent',
   'sendActivity',
   'closeActivity',
   'listOpenActivities',
@@ -31,9 +34,10 @@ const operations = [
   'listChildren',
   'linkChild',
   'setConsent',
-  'listChildPieces',
   'exportChild',
   'deleteChild',
+  'childPlacements',
+  'releaseChild',
   'hasTeacherPin',
   'setTeacherPin',
   'assignHomework',
@@ -42,30 +46,18 @@ const operations = [
   'listAttendance',
   'assignHomeworkPin',
   'markAttendancePin',
+  'linkStudentPin',
   'myHomework',
   'completeHomework',
   'mergeProgress',
-  'addStudentByTuvoCode',
-  'releaseStudent',
-  'linkStudentPin',
-  'childPlacements',
-  'releaseChild',
-] as const
+  'myConsents',
+  'sendTune',
+] as const satisfies readonly (keyof CloudOperations)[]
 
-type Operation = (typeof operations)[number]
-
-export interface CloudClient extends Record<Operation, (...inputs: never[]) => Promise<unknown>> {
-  /** Whether a backend is configured at all. */
-  enabled: boolean
-  getSession(): CloudSession | null
-  restore(): Promise<CloudSession | null>
-  adoptSessionFromHash(hash: string): Promise<CloudSession | null>
-  realtimeAuth(): Promise<unknown>
-  signOut(): Promise<void>
-}
+type Operation = (typeof operationNames)[number]
 
 const refused = Object.fromEntries(
-  operations.map((name) => [name, () => Promise.reject(new CloudError('disabled'))]),
+  operationNames.map((name) => [name, () => Promise.reject(new CloudError('disabled'))]),
 ) as Record<Operation, () => Promise<never>>
 
 /** Stands in where no backend is configured: it has no session and sends nothing. */
@@ -75,6 +67,7 @@ export const disabledCloudClient: CloudClient = {
   getSession: () => null,
   restore: async () => null,
   adoptSessionFromHash: async () => null,
+  refreshStudentClass: async () => {},
   realtimeAuth: async () => null,
   signOut: async () => {},
 }

@@ -1,5 +1,7 @@
-export { type CloudClient, cloudClient } from './client'
+export { cloudClient } from './client'
 export { CloudError, type CloudErrorCode, isCloudError } from './error'
+export type * from './operations'
+export * from './records'
 export type { CloudRole, CloudSession, StudentBinding } from './session'
 export { useCloudSync } from './sync'
 export { type ActionMessage, useAction } from './useAction'

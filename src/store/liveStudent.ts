@@ -1,27 +1,17 @@
-import { activityItemCount, type LiveActivity } from '@tuvo/lessons'
+import {
+  activityItemCount,
+  EMPTY_INBOX,
+  type InboxEntry,
+  type LiveActivity,
+  type LiveInbox,
+  type LiveMessage,
+  markInboxSubmitted,
+  type Percents,
+} from '@tuvo/lessons'
 import { create } from 'zustand'
 import { isCloudError } from '../cloud'
 
-/** An activity that has reached the student. */
-export interface InboxEntry {
-  activity: LiveActivity
-  /** The teacher takes no more answers. */
-  closed: boolean
-  /** An answer was sent. */
-  submitted: boolean
-  /** Not opened yet. */
-  isNew: boolean
-}
-
-/** The percent of each question or round; null for one that was not answered. */
-export type Percents = (number | null)[]
-
-export interface LiveResult {
-  t: 'result'
-  activityId: string
-  studentCode: string
-  percents: Percents
-}
+export type LiveResult = Extract<LiveMessage, { t: 'result' }>
 
 /** The way to the teacher. */
 export interface LiveTransport {
@@ -43,7 +33,7 @@ interface LiveStudentState {
   /** Null outside a lesson, like the code. */
   transport: LiveTransport | null
   studentCode: string | null
-  inbox: InboxEntry[]
+  inbox: LiveInbox
   /** The activity whose game the student asked for, until the game's screen takes it. */
   pendingRun: string | null
   run: LiveRun | null
@@ -58,7 +48,7 @@ interface LiveStudentState {
   submit(activityId: string, percents: Percents): Promise<boolean>
 }
 
-export function findInboxActivity(inbox: readonly InboxEntry[], id: string): LiveActivity | null {
+export function findInboxActivity(inbox: LiveInbox, id: string): LiveActivity | null {
   return inbox.find(({ activity }) => activity.id === id)?.activity ?? null
 }
 
@@ -71,17 +61,10 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   const markRun = (id: string, sent: LiveRun['sent']) =>
     set(({ run }) => (run?.id === id ? { run: { ...run, sent } } : {}))
 
-  const markSubmitted = (id: string) =>
-    set(({ inbox }) => ({
-      inbox: inbox.map((entry) =>
-        entry.activity.id === id ? { ...entry, submitted: true, isNew: false } : entry,
-      ),
-    }))
-
   return {
     transport: null,
     studentCode: null,
-    inbox: [],
+    inbox: EMPTY_INBOX,
     pendingRun: null,
     run: null,
     errorKey: null,
@@ -110,8 +93,7 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         markRun(activityId, 'failed')
         return false
       }
-      markSubmitted(activityId)
-      set({ errorKey: null })
+      set({ inbox: markInboxSubmitted(get().inbox, activityId), errorKey: null })
       markRun(activityId, 'sent')
       return true
     },

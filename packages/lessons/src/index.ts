@@ -1,6 +1,6 @@
 export { freshSeed, pickRandom, type Random, seededRandom } from '@tuvo/kiremo'
 export * from './games'
-export * from './live/activity'
+export * from './live'
 export * from './load'
 export * from './pack'
 export * from './progress'

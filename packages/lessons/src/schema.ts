@@ -214,6 +214,9 @@ export const array = <Entry>(entry: Schema<Entry>) =>
       : refuse(issues, 'liste olmalı'),
   )
 
+export const nullable = <Output>({ read }: Schema<Output>) =>
+  new Schema<Output | null>((value, issues) => (value === null ? null : read(value, issues)))
+
 export const pair = <Entry>(entry: Schema<Entry>) =>
   array(entry).length(2) as unknown as Schema<[Entry, Entry]>
 

@@ -13,12 +13,12 @@ import { packCheckSchema } from './check'
 import { refineLessonPack } from './refine'
 
 const text = z.trimmed().min(1)
-const localizedText = z.object({ tr: text, en: text })
+export const localizedTextSchema = z.object({ tr: text, en: text })
 const hint = z.object({ tr: text.max(60), en: text.max(60) })
 const id = z.string().min(1)
 
 /** A text in both languages of the interface. */
-export type LocalizedText = z.infer<typeof localizedText>
+export type LocalizedText = z.infer<typeof localizedTextSchema>
 
 const timing = {
   minutes: z.int().min(1).max(15).optional(),
@@ -29,14 +29,14 @@ const taskStep = z.object({
   ...timing,
   kind: z.literal('task'),
   homework: on,
-  text: localizedText,
+  text: localizedTextSchema,
   sections: z.array(z.string()).optional(),
   tool: z.enum(['listen', 'pad', 'grid', 'dizek', 'dictation', 'body', 'class', 'game']).optional(),
   play: z.array(playNote).min(1).max(32).optional(),
   target: z.array(degree).min(1).max(16).optional(),
   hint: hint.optional(),
   ask: z.enum(['home', 'qa', 'updown', 'stepleap', 'choice']).optional(),
-  options: z.array(localizedText).min(2).max(3).optional(),
+  options: z.array(localizedTextSchema).min(2).max(3).optional(),
   answer: z.int().min(0).max(2).optional(),
   check: packCheckSchema.optional(),
   icon: z.trimmed().min(1).max(16).optional(),
@@ -56,13 +56,13 @@ function pieceFileFault(file: unknown): string | undefined {
 }
 
 /** Piece files and dictation sets have readers of their own. */
-const pieceFile = new z.Schema((file, issues) => {
+export const pieceFileSchema = new z.Schema((file, issues) => {
   const fault = pieceFileFault(file)
   if (fault) issues.push({ path: [], message: `example.file geçersiz: ${fault}` })
   return file as KiremoFile
 })
 
-const dictationSet = new z.Schema((set, issues) => {
+export const questionSetSchema = new z.Schema((set, issues) => {
   const read = dictationSetSchema.safeParse(set, { error: wordIssue })
   for (const { path, message } of read.error?.issues ?? [])
     issues.push({ path: path.map(String), message })
@@ -72,7 +72,7 @@ const dictationSet = new z.Schema((set, issues) => {
 const exampleStep = z.object({
   ...timing,
   kind: z.literal('example'),
-  file: pieceFile,
+  file: pieceFileSchema,
   until: z.literal('end').optional(),
 })
 
@@ -85,7 +85,7 @@ const homeGameStep = z.object({
 const dictationSetStep = z.object({
   ...timing,
   kind: z.literal('dictation_set'),
-  set: dictationSet,
+  set: questionSetSchema,
 })
 
 export const packStepSchema = z.discriminatedUnion('kind', [
@@ -102,9 +102,9 @@ const packFields = z.object({
   v: z.literal(1),
   course: id,
   week: z.int().min(1).max(32),
-  title: localizedText,
-  goal: localizedText.optional(),
-  learned: localizedText.optional(),
+  title: localizedTextSchema,
+  goal: localizedTextSchema.optional(),
+  learned: localizedTextSchema.optional(),
   level: z.enum(LEVEL_IDS),
   scaleId: id,
   cycleId: id,

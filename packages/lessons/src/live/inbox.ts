@@ -1,0 +1,41 @@
+import type { LiveActivity } from './activity'
+import type { LiveMessage } from './message'
+
+/** An activity that has reached the student. */
+export interface InboxEntry {
+  activity: LiveActivity
+  /** The teacher takes no more answers. */
+  closed: boolean
+  /** An answer was sent. */
+  submitted: boolean
+  /** Not opened yet. */
+  isNew: boolean
+}
+
+/** The latest first. */
+export type LiveInbox = readonly InboxEntry[]
+
+export const EMPTY_INBOX: LiveInbox = []
+
+/** Answers the very same inbox when no entry has the id. */
+function changeEntry(inbox: LiveInbox, activityId: string, change: Partial<InboxEntry>): LiveInbox {
+  if (!inbox.some(({ activity }) => activity.id === activityId)) return inbox
+  return inbox.map((entry) => (entry.activity.id === activityId ? { ...entry, ...change } : entry))
+}
+
+/** What the student sees after a message. An activity that arrives again stays as it is. */
+export function reduceStudentInbox(inbox: LiveInbox, message: LiveMessage): LiveInbox {
+  if (message.t === 'close') return changeEntry(inbox, message.activityId, { closed: true })
+  if (message.t !== 'activity') return inbox
+  const { activity } = message
+  if (inbox.some((entry) => entry.activity.id === activity.id)) return inbox
+  return [{ activity, closed: false, submitted: false, isNew: true }, ...inbox]
+}
+
+export function markInboxOpened(inbox: LiveInbox, activityId: string): LiveInbox {
+  return changeEntry(inbox, activityId, { isNew: false })
+}
+
+export function markInboxSubmitted(inbox: LiveInbox, activityId: string): LiveInbox {
+  return changeEntry(inbox, activityId, { submitted: true, isNew: false })
+}

@@ -1,0 +1,7 @@
+export * from './activity'
+export * from './cards'
+export * from './classCode'
+export * from './inbox'
+export * from './label'
+export * from './message'
+export * from './teacher'
