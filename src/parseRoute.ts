@@ -1,10 +1,31 @@
+/** The names of the screens, as they stand in addresses. */
+export type RouteName =
+  | 'editor'
+  | 'ses-test'
+  | 'menu'
+  | 'hos'
+  | 'ayarlar'
+  | 'lisanslar'
+  | 'oyun'
+  | 'dikte'
+  | 'duet'
+  | 'defter'
+  | 'giris'
+  | 'veli'
+  | 'ogretmen'
+  | 'ders'
+  | 'yol'
+  | 'odevlerim'
+  | 'parcalar'
+
 export interface Route {
+  /** A `RouteName`, unless the address is wrong. */
   route: string
   /** The questions of a game, when the address names them: "#oyun/123". */
   seed: number | undefined
 }
 
-const seededRoutes = ['oyun', 'dikte']
+const seededRoutes: string[] = ['oyun', 'dikte'] satisfies RouteName[]
 
 /** Splits a fragment. An empty one, reached by going back, means the path. */
 export function parseRoute(hash: string): Route {

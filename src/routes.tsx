@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import EditorPage from './components/editor/EditorPage'
 import { PageLoading } from './components/shell/PageLoading'
-import type { Route } from './parseRoute'
+import type { Route, RouteName } from './parseRoute'
 import { focusScreen } from './platform'
 
 interface ScreenProps {
@@ -14,30 +14,32 @@ type Screen = ComponentType<ScreenProps>
 
 const soon = () => import('./components/shell/SoonPage')
 
-const onFirstUse = new Map<string, () => Promise<{ default: Screen }>>([
-  ['ses-test', () => import('./components/audio-test/AudioTestPage')],
-  ['menu', () => import('./components/menu/MenuPage')],
-  ['hos', () => import('./components/welcome/WelcomePage')],
-  ['ayarlar', () => import('./components/settings/SettingsPage')],
-  ['lisanslar', () => import('./components/licenses/LicensesPage')],
-  ['oyun', () => import('./components/games/home-return/HomeReturnPage')],
-  ['dikte', () => import('./components/games/dictation/DictationPage')],
-  ['duet', () => import('./components/games/duet/DuetPage')],
-  ['defter', () => import('./components/library/NotebookPage')],
-  ['giris', soon],
-  ['veli', soon],
-  ['ogretmen', soon],
-  ['ders', soon],
-  ['yol', () => import('./yol/YolPage')],
-  ['odevlerim', soon],
-  ['parcalar', () => import('./components/library/LibraryPage')],
-])
+/** Every screen but the editor, which is there from the start. */
+const onFirstUse: Record<Exclude<RouteName, 'editor'>, () => Promise<{ default: Screen }>> = {
+  'ses-test': () => import('./components/audio-test/AudioTestPage'),
+  menu: () => import('./components/menu/MenuPage'),
+  hos: () => import('./components/welcome/WelcomePage'),
+  ayarlar: () => import('./components/settings/SettingsPage'),
+  lisanslar: () => import('./components/licenses/LicensesPage'),
+  oyun: () => import('./components/games/home-return/HomeReturnPage'),
+  dikte: () => import('./components/games/dictation/DictationPage'),
+  duet: () => import('./components/games/duet/DuetPage'),
+  defter: () => import('./components/library/NotebookPage'),
+  giris: soon,
+  veli: soon,
+  ogretmen: soon,
+  ders: soon,
+  yol: () => import('./yol/YolPage'),
+  odevlerim: soon,
+  parcalar: () => import('./components/library/LibraryPage'),
+}
+const loaders = new Map(Object.entries(onFirstUse))
 
 const loaded = new Map<string, Screen>([['editor', EditorPage]])
 
 /** Loads the screen of a route, unless it is there already. */
 export async function loadScreen(route: string): Promise<void> {
-  const module = await onFirstUse.get(route)?.()
+  const module = await loaders.get(route)?.()
   if (module) loaded.set(route, module.default)
 }
 

@@ -52,7 +52,7 @@ function faultOf(step: TaskStep, pack: LessonPack): string | undefined {
   if (ask && askAnswerOf(ask, play, answer) === undefined) return 'no answer is right'
   if (check && isGridCheck(check) && !writtenTune(check, pack, pack.week))
     return 'no tune passes the check'
-  if (step.icon && iconKeyFor(step.icon, '') === 'nota' && !'🎵🎶🎼'.includes(step.icon))
+  if (step.icon && iconKeyFor(step.icon) === 'nota' && !'🎵🎶🎼'.includes(step.icon))
     return `${step.icon} has no drawing`
   return undefined
 }

@@ -3,13 +3,13 @@ import type { CatalogCycle, CatalogScale, LevelOffer, Region, TheoryCatalog } fr
 
 export const REGIONS = ['tr', 'intl'] as const
 
-function offeredIds(offers: LevelOffer[], region: Region): string[] {
+function offeredIds<Id extends string>(offers: LevelOffer<Id>[], region: Region): Id[] {
   const here = offers.filter((offer) => !offer.region || offer.region === region)
   return [...new Set(here.map((offer) => offer.id))]
 }
 
 function offeredRows<Row extends { id: string }>(
-  offers: LevelOffer[] | undefined,
+  offers: LevelOffer<string>[] | undefined,
   region: Region,
   rows: Row[],
 ): Row[] {

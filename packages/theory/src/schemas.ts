@@ -1,4 +1,6 @@
 import { LevelId } from './levelId'
+import { CYCLE_IDS } from './tables/cycles'
+import { SCALE_IDS } from './tables/scales'
 import type {
   CatalogColor,
   CatalogCycle,
@@ -90,9 +92,11 @@ const naming = z.object({
 
 const ratio = z.tuple([wholeFrom(1), wholeFrom(1)])
 
+const cycleId = z.enum(CYCLE_IDS)
+
 const cycle = z
   .object({
-    id: z.string(),
+    id: cycleId,
     steps: wholeFrom(1),
     stepValue: ratio,
     grouping: z.array(wholeFrom(1)),
@@ -108,7 +112,8 @@ const cycle = z
     }),
   )
 
-const offers = z.array(z.object({ id: z.string(), region: z.optional(region) }))
+const offersOf = <Id extends string>(ids: Id[]) =>
+  z.array(z.object({ id: z.enum(ids), region: z.optional(region) }))
 
 const level = z.object({
   id: LevelId,
@@ -118,8 +123,8 @@ const level = z.object({
     z.object({ mode: z.literal('scale'), upper: z.boolean() }),
     z.object({ mode: z.literal('all-steps') }),
   ]),
-  cycles: offers,
-  scales: offers,
+  cycles: offersOf(CYCLE_IDS),
+  scales: offersOf(SCALE_IDS),
   notation: z.string(),
   features: z.array(z.string()),
   status,
@@ -128,7 +133,7 @@ const level = z.object({
 const usul = z.object({
   id: z.string(),
   names,
-  cycle: z.nullable(z.string()),
+  cycle: z.nullable(cycleId),
   strokes: z.array(z.object({ step: wholeFrom(0), stroke: z.string() })),
   status,
   note,

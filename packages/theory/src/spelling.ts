@@ -7,27 +7,30 @@ import {
   semitoneOf,
 } from './letters'
 import { degreeOfPitch } from './scales'
-import type { CatalogScale } from './types'
+import type { CatalogScale, TemperedScaleId } from './types'
 
 export const SHARP_ORDER = ['F', 'C', 'G', 'D', 'A', 'E', 'B'] as const
 export const FLAT_ORDER = ['B', 'E', 'A', 'D', 'G', 'C', 'F'] as const
 
 /** Semitones from the home note up to that of the major scale with the same notes. */
-const relativeMajor: Record<string, number> = {
+const relativeMajor: Record<TemperedScaleId, number> = {
+  major: 0,
   minor: 3,
   'harmonic-minor': 3,
   dorian: 10,
   phrygian: 8,
   lydian: 7,
   mixolydian: 5,
+  'pentatonic-major': 0,
   'pentatonic-minor': 3,
   blues: 3,
 }
+const relativeMajorOf = new Map<string, number>(Object.entries(relativeMajor))
 const fifthsOfMajor = [0, -5, 2, -3, 4, -1, -6, 1, -4, 3, -2, 5]
 
 /** The sharps of the key signature above zero, its flats below. */
 export function fifthsOf(scale: CatalogScale, tonic: number): number {
-  const fifths = fifthsOfMajor[modulo(tonic + (relativeMajor[scale.id] ?? 0), 12)]
+  const fifths = fifthsOfMajor[modulo(tonic + (relativeMajorOf.get(scale.id) ?? 0), 12)]
   // Six flats sound as six sharps do, but would take a natural home note its letter.
   return fifths === -6 && isNatural(tonic) ? 6 : fifths
 }

@@ -1,11 +1,15 @@
 import type { LevelId } from './levelId'
+import type { CycleId } from './tables/cycles'
+import type { ScaleId } from './tables/scales'
+
+export type { TemperedScaleId } from './tables/scales'
+export type { CycleId, ScaleId }
 
 /** Rows are offered when approved or proposed; ids of every row can always be resolved. */
 export type CatalogStatus = 'approved' | 'proposal' | 'needs-verification' | 'todo'
 export type Region = 'tr' | 'intl'
 export type Locale = 'tr' | 'en'
 export type PitchSystemId = 'edo12' | 'edo53' | 'edo24'
-export type CycleId = 'c5' | 'c6' | 'c7' | 'c8' | 'c9' | 'c12' | 'c16'
 export type NamingId = 'solfege' | 'letters' | 'numbers' | 'makam'
 export type PadLayout = 'single' | 'grid4' | 'grid8'
 
@@ -35,6 +39,7 @@ export interface CatalogPitchSystem {
 }
 
 export interface CatalogScale {
+  /** A `ScaleId`, or the word by which a piece file calls a scale of its own. */
   id: string
   kind: 'scale' | 'makam' | 'maqam'
   system: PitchSystemId
@@ -65,7 +70,7 @@ export interface CatalogNaming {
 }
 
 export interface CatalogCycle {
-  id: string
+  id: CycleId
   steps: number
   stepValue: [number, number]
   grouping: number[]
@@ -76,8 +81,8 @@ export interface CatalogCycle {
   note?: string
 }
 
-export interface LevelOffer {
-  id: string
+export interface LevelOffer<Id extends string> {
+  id: Id
   region?: Region
 }
 
@@ -90,8 +95,8 @@ export interface CatalogLevel {
   id: LevelId
   names: Names
   rows: LevelRows
-  cycles: LevelOffer[]
-  scales: LevelOffer[]
+  cycles: LevelOffer<CycleId>[]
+  scales: LevelOffer<ScaleId>[]
   notation: string
   features: string[]
   status: CatalogStatus
@@ -100,7 +105,7 @@ export interface CatalogLevel {
 export interface CatalogUsul {
   id: string
   names: Names
-  cycle: string | null
+  cycle: CycleId | null
   strokes: { step: number; stroke: string }[]
   status: CatalogStatus
   note?: string

@@ -1,10 +1,10 @@
 import { degreeRows } from '@tuvo/kiremo'
-import { type LevelId, MAIN_LEVELS } from '@tuvo/theory'
+import { type LevelId, MAIN_LEVELS, type ScaleId } from '@tuvo/theory'
 import { ChoiceGroup, degreeColorClass } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import './games.css'
 
-const SCALES = ['major', 'minor']
+const SCALES = ['major', 'minor'] as const satisfies ScaleId[]
 
 interface LevelScalePickerProps {
   level: LevelId

@@ -1,3 +1,4 @@
+import type { StepKind } from '@tuvo/lessons'
 import { ikonlar } from './ikonlar'
 import { iconKeyFor } from './kinds'
 
@@ -5,7 +6,7 @@ interface SahneIkonProps {
   /** A glyph from older lesson material. */
   icon?: string | null
   /** The kind of a step, a tool or a game. */
-  kind: string
+  kind: StepKind
   size?: number | string
 }
 

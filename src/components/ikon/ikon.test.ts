@@ -10,8 +10,8 @@ it.each([
   ['🎚', 'tempo', 'ritim'],
   [undefined, 'jigsaw', 'kur'],
   [undefined, 'chat', 'nota'],
-  ['', 'toString', 'nota'],
-])('the glyph %s of a %s step becomes the icon %s', (glyph, kind, key) => {
+  ['', undefined, 'nota'],
+] as const)('the glyph %s of a %s step becomes the icon %s', (glyph, kind, key) => {
   expect(iconKeyFor(glyph, kind)).toBe(key)
 })
 

@@ -1,24 +1,80 @@
+import type { StepKind } from '@tuvo/lessons'
 import type { IkonKey } from './ikonlar'
 
-/** The kinds of steps, tools and games that each icon stands for. */
-const kindsByIcon: Partial<Record<IkonKey, string>> = {
-  duy: 'listen',
-  pad: 'pad grid duet rain maze',
-  yazi: 'dizek dictation dictation_set translate sightread',
-  ritim: 'body rhythm conduct beat tempo clap limp countin hold',
-  ogretmen: 'class',
-  odev: 'read',
-  dinle: 'example story medley',
-  ev: 'home_game nest ending anchor',
-  kulak: 'echo mirror mode freeze canon newcolor weather moodsort',
-  kur: 'jigsaw dice ladder layers form tower pattern group program train bridge lineup sandwich',
-  ara: 'spot proof hunt hide',
-  ciz: 'draw paint swell glide elevator climb arrows trace map',
-  esle: 'pairs twin swap',
-  sahne: 'stage',
-  soru: 'gap',
-  kivilcim: 'applause',
-  yaz: 'stamp',
+/** The icon of each kind of step; some have none. */
+export const SAHNE_IKON: Record<StepKind, IkonKey | undefined> = {
+  listen: 'duy',
+  pad: 'pad',
+  grid: 'pad',
+  duet: 'pad',
+  rain: 'pad',
+  maze: 'pad',
+  dizek: 'yazi',
+  dictation: 'yazi',
+  dictation_set: 'yazi',
+  translate: 'yazi',
+  sightread: 'yazi',
+  body: 'ritim',
+  rhythm: 'ritim',
+  conduct: 'ritim',
+  beat: 'ritim',
+  tempo: 'ritim',
+  clap: 'ritim',
+  limp: 'ritim',
+  countin: 'ritim',
+  hold: 'ritim',
+  class: 'ogretmen',
+  read: 'odev',
+  example: 'dinle',
+  story: 'dinle',
+  medley: 'dinle',
+  home_game: 'ev',
+  nest: 'ev',
+  ending: 'ev',
+  anchor: 'ev',
+  echo: 'kulak',
+  mirror: 'kulak',
+  mode: 'kulak',
+  freeze: 'kulak',
+  canon: 'kulak',
+  newcolor: 'kulak',
+  weather: 'kulak',
+  moodsort: 'kulak',
+  jigsaw: 'kur',
+  dice: 'kur',
+  ladder: 'kur',
+  layers: 'kur',
+  form: 'kur',
+  tower: 'kur',
+  pattern: 'kur',
+  group: 'kur',
+  program: 'kur',
+  train: 'kur',
+  bridge: 'kur',
+  lineup: 'kur',
+  sandwich: 'kur',
+  spot: 'ara',
+  proof: 'ara',
+  hunt: 'ara',
+  hide: 'ara',
+  draw: 'ciz',
+  paint: 'ciz',
+  swell: 'ciz',
+  glide: 'ciz',
+  elevator: 'ciz',
+  climb: 'ciz',
+  arrows: 'ciz',
+  trace: 'ciz',
+  map: 'ciz',
+  pairs: 'esle',
+  twin: 'esle',
+  swap: 'esle',
+  stage: 'sahne',
+  gap: 'soru',
+  applause: 'kivilcim',
+  stamp: 'yaz',
+  chat: undefined,
+  punct: undefined,
 }
 
 /** Older lesson material marks its steps with emoji and symbols, here without their joiners. */
@@ -71,23 +127,18 @@ const glyphsByIcon: Partial<Record<IkonKey, string>> = {
   daire: '●',
 }
 
-function keysByEntry(table: Partial<Record<IkonKey, string>>): ReadonlyMap<string, IkonKey> {
-  return new Map(
-    Object.entries(table).flatMap(([key, entries]) =>
-      entries.split(' ').map((entry) => [entry, key as IkonKey]),
-    ),
-  )
-}
+const emojiIcons = new Map(
+  Object.entries(glyphsByIcon).flatMap(([key, glyphs]) =>
+    glyphs.split(' ').map((glyph) => [glyph, key as IkonKey]),
+  ),
+)
 
 /** Leaves out what only chooses how an emoji is drawn or joined. */
 function plainGlyph(glyph: string): string {
   return glyph.replace(/\u{fe0e}|\u{fe0f}|\u{200d}/gu, '')
 }
 
-export const SAHNE_IKON = keysByEntry(kindsByIcon)
-const emojiIcons = keysByEntry(glyphsByIcon)
-
 /** The icon for an older glyph; where it says nothing, the one for the kind of step or game. */
-export function iconKeyFor(glyph: string | null | undefined, kind: string): IkonKey {
-  return emojiIcons.get(plainGlyph(glyph ?? '')) ?? SAHNE_IKON.get(kind) ?? 'nota'
+export function iconKeyFor(glyph: string | null | undefined, kind?: StepKind): IkonKey {
+  return emojiIcons.get(plainGlyph(glyph ?? '')) ?? (kind && SAHNE_IKON[kind]) ?? 'nota'
 }

@@ -1,3 +1,5 @@
+import type { RouteName } from '../../parseRoute'
+
 /** A small stone in a card's still life: its degree, and where it lies. */
 export interface SceneStone {
   degree: number
@@ -112,6 +114,6 @@ export const MENU_CARDS = [
       { degree: 6, x: 78, y: 63 },
     ],
   },
-] as const satisfies readonly { id: string; href: string; deco: readonly SceneStone[] }[]
+] as const satisfies readonly { id: string; href: `#${RouteName}`; deco: readonly SceneStone[] }[]
 
 export type MenuCard = (typeof MENU_CARDS)[number]

@@ -1,9 +1,9 @@
-import { COURSE_ID, type PackStep } from '@tuvo/lessons'
+import { COURSE_ID, type PackStep, type StepKind } from '@tuvo/lessons'
 
 const twoDigits = (n: number) => String(n).padStart(2, '0')
 
 /** The word by which the path chooses a step's texts, icon, minutes and game. */
-export function stepKindOf(step: PackStep): string {
+export function stepKindOf(step: PackStep): StepKind {
   if (step.kind !== 'task') return step.kind
   if (step.tool === 'game') return step.game?.kind ?? 'read'
   return step.tool ?? 'read'

@@ -24,13 +24,13 @@ test('a week counts its lesson in whole minutes', () => {
 })
 
 test('steps gather into the moves of the lesson', () => {
-  const steps = [
+  const moves = groupStepMoves([
     { kind: 'pad', minutes: 0.5 },
     { kind: 'listen', minutes: 0.4 },
     { kind: 'grid', minutes: 2.5 },
     { kind: 'echo', minutes: 1.3 },
-  ]
-  expect(groupStepMoves(steps)).toEqual([
+  ])
+  expect(moves).toEqual([
     { id: 'duy', minutes: expect.closeTo(1.7) },
     { id: 'cal', minutes: 3 },
   ])

@@ -1,8 +1,11 @@
 import {
+  type GameKind,
   type GameSpec,
   type LessonPack,
+  type LeveledGameKind,
   levelMinutes,
   type PackStep,
+  type StepKind,
   stepsWithoutHomework,
 } from '@tuvo/lessons'
 import { type IkonKey, SAHNE_IKON } from '../../components/ikon'
@@ -21,44 +24,46 @@ const ASK_MINUTES = 0.7
 const KIND_MINUTES = { home_game: 1.5, example: 0.7, dictation_set: 2 }
 
 /** Games that aren't played in levels. */
-const GAME_MINUTES = new Map(
-  Object.entries({
-    echo: 1.3,
-    rhythm: 1.5,
-    jigsaw: 2,
-    spot: 1,
-    layers: 3,
-    form: 3,
-    beat: 2.5,
-    stage: 3.5,
-    rain: 2.5,
-    maze: 3,
-    gap: 2,
-    freeze: 2,
-    tempo: 2,
-    duet: 2.5,
-    draw: 2,
-    dice: 3,
-    ladder: 1.5,
-    pairs: 2.5,
-    paint: 2.5,
-    swell: 2.5,
-    mirror: 3,
-    glide: 2,
-    conduct: 2.5,
-    tower: 2.5,
-    story: 4,
-    pattern: 3,
-    canon: 3,
-    clap: 2.5,
-  }),
-)
-const OTHER_GAME_MINUTES = 1.5
+type PlainGameKind = Exclude<GameKind, LeveledGameKind>
+const GAME_MINUTES: Record<PlainGameKind, number> = {
+  echo: 1.3,
+  rhythm: 1.5,
+  jigsaw: 2,
+  spot: 1,
+  layers: 3,
+  form: 3,
+  beat: 2.5,
+  stage: 3.5,
+  rain: 2.5,
+  maze: 3,
+  gap: 2,
+  freeze: 2,
+  tempo: 2,
+  duet: 2.5,
+  draw: 2,
+  dice: 3,
+  ladder: 1.5,
+  pairs: 2.5,
+  paint: 2.5,
+  swell: 2.5,
+  mirror: 3,
+  glide: 2,
+  conduct: 2.5,
+  tower: 2.5,
+  story: 4,
+  pattern: 3,
+  canon: 3,
+  clap: 2.5,
+}
+const UNKNOWN_GAME_MINUTES = 1.5
+
+const isPlainGame = (kind: GameKind): kind is PlainGameKind => kind in GAME_MINUTES
 
 function gameMinutes(game: GameSpec | undefined): number {
-  if (!game) return OTHER_GAME_MINUTES
+  if (!game) return UNKNOWN_GAME_MINUTES
+  if (isPlainGame(game.kind)) return GAME_MINUTES[game.kind]
   const levels = 'levels' in game ? game.levels?.length : undefined
-  return levelMinutes(game.kind, levels) ?? GAME_MINUTES.get(game.kind) ?? OTHER_GAME_MINUTES
+  return levelMinutes(game.kind, levels) ?? UNKNOWN_GAME_MINUTES
 }
 
 export function estimateStepMinutes(step: PackStep): number {
@@ -95,8 +100,8 @@ const moves = [
 export type MoveId = (typeof moves)[number]['id']
 
 /** What isn't told by its icon is something to get to know. */
-function moveOf(kind: string): MoveId {
-  const icon = SAHNE_IKON.get(kind)
+function moveOf(kind: StepKind): MoveId {
+  const icon = SAHNE_IKON[kind]
   return moves.find(({ icons }) => icons.some((own) => own === icon))?.id ?? 'tanis'
 }
 
@@ -106,7 +111,7 @@ export interface Move {
 }
 
 /** The moves that occur, in their order, each with the minutes of all its steps. */
-export function groupStepMoves(steps: { kind: string; minutes: number }[]): Move[] {
+export function groupStepMoves(steps: { kind: StepKind; minutes: number }[]): Move[] {
   return moves.flatMap(({ id }) => {
     const own = steps.filter(({ kind }) => moveOf(kind) === id)
     const minutes = own.reduce((sum, step) => sum + step.minutes, 0)

@@ -1,3 +1,4 @@
+import type { StepKind } from '@tuvo/lessons'
 import { describe, expect, it, test } from 'vitest'
 import {
   autoAdvanceState,
@@ -49,7 +50,14 @@ test('a step to read is done when it was heard, or when there was time to read i
 })
 
 describe('an example', () => {
-  const step = { ...pace, kind: 'listen', hasPlay: true, hasTarget: false, heard: true, text: '' }
+  const step = {
+    ...pace,
+    kind: 'listen' as StepKind,
+    hasPlay: true,
+    hasTarget: false,
+    heard: true,
+    text: '',
+  }
 
   it('plays by itself after its narration, or after the time to read', () => {
     expect(autoPlayDelayMs(step)).toBe(600)
@@ -60,8 +68,8 @@ describe('an example', () => {
 
   it.each([
     ...stops,
-    { kind: 'pad' },
-    { kind: 'draw' },
+    { kind: 'pad' as const },
+    { kind: 'draw' as const },
     { hasPlay: false },
     { isDone: true },
     { narrating: true },

@@ -1,3 +1,4 @@
+import type { StepKind } from '@tuvo/lessons'
 import { safeStorage } from '../../platform'
 import type { HelpLevel } from '../kit/types'
 
@@ -15,11 +16,33 @@ const SHORTEST_IDLE_MS = 100
 const LAST_HELP_STAGE = 3
 
 /** The games whose example plays by itself. */
-const AUTO_PLAY_KINDS = new Set(
-  'echo rhythm jigsaw spot duet ladder mode rain maze gap canon lineup hide'.split(' '),
-)
+const AUTO_PLAY_KINDS = new Set<StepKind>([
+  'echo',
+  'rhythm',
+  'jigsaw',
+  'spot',
+  'duet',
+  'ladder',
+  'mode',
+  'rain',
+  'maze',
+  'gap',
+  'canon',
+  'lineup',
+  'hide',
+])
 /** The steps that play their own tune again when the child needs help. */
-const HELP_REPLAY_KINDS = new Set('listen pad body grid dizek echo rhythm jigsaw spot'.split(' '))
+const HELP_REPLAY_KINDS = new Set<StepKind>([
+  'listen',
+  'pad',
+  'body',
+  'grid',
+  'dizek',
+  'echo',
+  'rhythm',
+  'jigsaw',
+  'spot',
+])
 
 /** How a step can stand: the facts that decide when something happens by itself. */
 export interface Pace {
@@ -68,8 +91,7 @@ export function readStepDoneDelayMs({
 }
 
 interface Playable {
-  /** The word that names the step's tool or game. */
-  kind: string
+  kind: StepKind
   hasPlay: boolean
   hasTarget: boolean
 }
@@ -134,7 +156,7 @@ export function idleHelpTextKey(stage: HelpLevel, hasHint: boolean): string | un
 }
 
 /** Whether the step or its game plays its tune again as help, so that the narration need not. */
-export function stepReplaysItself(kind: string, hasPlay: boolean): boolean {
+export function stepReplaysItself(kind: StepKind, hasPlay: boolean): boolean {
   return hasPlay && HELP_REPLAY_KINDS.has(kind)
 }
 

@@ -1,10 +1,10 @@
-import type { PackStep } from '@tuvo/lessons'
+import type { PackStep, StepKind } from '@tuvo/lessons'
 import type { Locale } from '@tuvo/theory'
 import { stepKindOf, stepNeedsActivity } from '../kit/steps'
 
 /** What the player needs to know of a step, whatever its kind. */
 export interface StepFacts {
-  kind: string
+  kind: StepKind
   needsActivity: boolean
   /** It has a tune or a game that can be played again. */
   hasPlay: boolean

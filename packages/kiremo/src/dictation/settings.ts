@@ -8,11 +8,11 @@ export function mergeDictationConfig(
   region: Region = 'tr',
 ): DictationSettings {
   const merged = { ...settings, ...change }
-  const cycles = cyclesForLevel(merged.level, region).map(({ id }) => id)
-  const cycleId = cycles.includes(merged.cycleId) ? merged.cycleId : cycles[0]
+  const cycles = cyclesForLevel(merged.level, region)
+  const isOffered = cycles.some(({ id }) => id === merged.cycleId)
   return {
     ...merged,
-    cycleId: cycleId ?? merged.cycleId,
+    cycleId: isOffered ? merged.cycleId : (cycles[0]?.id ?? merged.cycleId),
     enrich: Boolean(merged.enrich) && canEnrich(merged.level),
   }
 }

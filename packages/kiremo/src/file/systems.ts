@@ -1,10 +1,15 @@
-import { type CatalogScale, type PitchSystemId, pitchSystemById } from '@tuvo/theory'
+import {
+  type CatalogScale,
+  type PitchSystemId,
+  pitchSystemById,
+  type TemperedScaleId,
+} from '@tuvo/theory'
 import type { KiremoFile } from './schema'
 
 type FileScaleKind = Pick<KiremoFile['scale'], 'kind'> & { id?: string }
 
 // A scale without an id is found again by its degrees.
-const scaleKinds: Record<string, FileScaleKind> = {
+const scaleKinds: Record<TemperedScaleId, FileScaleKind> = {
   major: { kind: 'major' },
   minor: { kind: 'minor' },
   'harmonic-minor': { kind: 'minor', id: 'harmonic-minor' },
@@ -19,7 +24,7 @@ const scaleKinds: Record<string, FileScaleKind> = {
 
 /** How a file names a scale of the catalogue. */
 export function fileScaleKind(scaleId: string, kind: CatalogScale['kind']): FileScaleKind {
-  return scaleKinds[scaleId] ?? { kind, id: scaleId }
+  return kind === 'scale' ? scaleKinds[scaleId as TemperedScaleId] : { kind, id: scaleId }
 }
 
 const tunings = {

@@ -4,11 +4,12 @@ import {
   levelRows,
   type PitchSystemId,
   resolveScale,
+  type ScaleId,
 } from '@tuvo/theory'
 import { SECTION_LETTERS } from './sections'
 import type { Piece, PieceNote } from './types'
 
-const plainScales = ['major', 'minor', 'harmonic-minor']
+const plainScales: string[] = ['major', 'minor', 'harmonic-minor'] satisfies ScaleId[]
 
 /** The simplest level that shows this music, for a piece that comes without one. */
 export function inferLevel(

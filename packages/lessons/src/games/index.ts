@@ -47,6 +47,7 @@ export const gameSpecSchema = z.discriminatedUnion('kind', [
 
 /** The configuration of one lesson game, told apart by its kind. */
 export type GameSpec = z.infer<typeof gameSpecSchema>
+export type GameKind = GameSpec['kind']
 
 interface GameFamily {
   includes(game: GameSpec): boolean

@@ -6,7 +6,7 @@ import {
   wordIssue,
 } from '@tuvo/kiremo'
 import { LEVEL_IDS } from '@tuvo/theory'
-import { gameSpecSchema } from '../games'
+import { type GameKind, gameSpecSchema } from '../games'
 import { degree, on, playNote } from '../games/kit'
 import * as z from '../schema'
 import { packCheckSchema } from './check'
@@ -97,6 +97,10 @@ export const packStepSchema = z.discriminatedUnion('kind', [
 
 export type TaskStep = z.infer<typeof taskStep>
 export type PackStep = z.infer<typeof packStepSchema>
+
+type Tool = NonNullable<TaskStep['tool']>
+/** The word that tells what a child does in a step: its tool, its game, or just reading. */
+export type StepKind = Exclude<PackStep['kind'], 'task'> | Exclude<Tool, 'game'> | GameKind | 'read'
 
 const packFields = z.object({
   v: z.literal(1),

@@ -3,9 +3,8 @@ import type { CatalogCycle } from '../types'
 const inQuarters = { tempoUnit: 'quarter', defaultBpm: 80 } as const
 const inEighths = { tempoUnit: 'eighth', defaultBpm: 240 } as const
 
-export const cycles: CatalogCycle[] = [
-  {
-    id: 'c8',
+const rows = {
+  c8: {
     steps: 8,
     stepValue: [1, 8],
     grouping: [2, 2, 2, 2],
@@ -13,8 +12,7 @@ export const cycles: CatalogCycle[] = [
     ...inQuarters,
     status: 'approved',
   },
-  {
-    id: 'c16',
+  c16: {
     steps: 16,
     stepValue: [1, 16],
     grouping: [4, 4, 4, 4],
@@ -22,8 +20,7 @@ export const cycles: CatalogCycle[] = [
     ...inQuarters,
     status: 'approved',
   },
-  {
-    id: 'c12',
+  c12: {
     steps: 12,
     stepValue: [1, 16],
     grouping: [4, 4, 4],
@@ -31,8 +28,7 @@ export const cycles: CatalogCycle[] = [
     ...inQuarters,
     status: 'approved',
   },
-  {
-    id: 'c6',
+  c6: {
     steps: 6,
     stepValue: [1, 8],
     grouping: [3, 3],
@@ -40,8 +36,7 @@ export const cycles: CatalogCycle[] = [
     ...inEighths,
     status: 'approved',
   },
-  {
-    id: 'c5',
+  c5: {
     steps: 5,
     stepValue: [1, 8],
     grouping: [2, 3],
@@ -49,8 +44,7 @@ export const cycles: CatalogCycle[] = [
     ...inEighths,
     status: 'approved',
   },
-  {
-    id: 'c7',
+  c7: {
     steps: 7,
     stepValue: [1, 8],
     grouping: [2, 2, 3],
@@ -59,8 +53,7 @@ export const cycles: CatalogCycle[] = [
     status: 'needs-verification',
     note: 'The grouping 2+2+3 is provisional.',
   },
-  {
-    id: 'c9',
+  c9: {
     steps: 9,
     stepValue: [1, 8],
     grouping: [2, 2, 2, 3],
@@ -68,4 +61,9 @@ export const cycles: CatalogCycle[] = [
     ...inEighths,
     status: 'approved',
   },
-]
+} satisfies Record<string, Omit<CatalogCycle, 'id'>>
+
+export type CycleId = keyof typeof rows
+
+export const CYCLE_IDS = Object.keys(rows) as CycleId[]
+export const cycles: CatalogCycle[] = CYCLE_IDS.map((id) => ({ id, ...rows[id] }))

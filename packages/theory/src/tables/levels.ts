@@ -1,7 +1,7 @@
-import type { CatalogLevel, LevelOffer } from '../types'
+import type { CatalogLevel, LevelOffer, Region } from '../types'
 
-const offers = (...ids: string[]): LevelOffer[] => ids.map((id) => ({ id }))
-const offersIn = (region: 'tr' | 'intl', ...ids: string[]): LevelOffer[] =>
+const offers = <Id extends string>(...ids: Id[]): LevelOffer<Id>[] => ids.map((id) => ({ id }))
+const offersIn = <Id extends string>(region: Region, ...ids: Id[]): LevelOffer<Id>[] =>
   ids.map((id) => ({ id, region }))
 
 const everyCycle = offers('c8', 'c16', 'c12', 'c6', 'c5', 'c7', 'c9')

@@ -1,8 +1,9 @@
 import type { CatalogScale, Names } from '../types'
 
-function tempered(id: string, names: Names, degrees: number[], defaultTonic: number): CatalogScale {
+type ScaleRow = Omit<CatalogScale, 'id'>
+
+function tempered(names: Names, degrees: number[], defaultTonic: number) {
   return {
-    id,
     kind: 'scale',
     system: 'edo12',
     names,
@@ -12,12 +13,11 @@ function tempered(id: string, names: Names, degrees: number[], defaultTonic: num
     karar: 1,
     region: ['tr', 'intl'],
     status: 'approved',
-  }
+  } satisfies ScaleRow
 }
 
-function unwrittenMakam(id: string, names: Names): CatalogScale {
+function unwrittenMakam(names: Names): ScaleRow {
   return {
-    id,
     kind: 'makam',
     system: 'edo53',
     names,
@@ -30,9 +30,8 @@ function unwrittenMakam(id: string, names: Names): CatalogScale {
   }
 }
 
-function maqam(id: string, names: Names, degrees: number[], defaultTonic: number): CatalogScale {
+function maqam(names: Names, degrees: number[], defaultTonic: number): ScaleRow {
   return {
-    id,
     kind: 'maqam',
     system: 'edo24',
     names,
@@ -45,8 +44,7 @@ function maqam(id: string, names: Names, degrees: number[], defaultTonic: number
   }
 }
 
-const rast: CatalogScale = {
-  id: 'rast',
+const rast: ScaleRow = {
   kind: 'makam',
   system: 'edo53',
   names: { tr: 'Rast makamı', en: 'Makam Rast' },
@@ -71,46 +69,52 @@ const rast: CatalogScale = {
   status: 'proposal',
 }
 
-export const scales: CatalogScale[] = [
-  tempered('major', { tr: 'Majör', en: 'Major' }, [0, 2, 4, 5, 7, 9, 11], 60),
-  tempered('minor', { tr: 'Minör (doğal)', en: 'Natural minor' }, [0, 2, 3, 5, 7, 8, 10], 69),
-  tempered(
-    'harmonic-minor',
+/** The scales by their ids; the compiler asks for a new one wherever it needs a row of its own. */
+const rows = {
+  major: tempered({ tr: 'Majör', en: 'Major' }, [0, 2, 4, 5, 7, 9, 11], 60),
+  minor: tempered({ tr: 'Minör (doğal)', en: 'Natural minor' }, [0, 2, 3, 5, 7, 8, 10], 69),
+  'harmonic-minor': tempered(
     { tr: 'Armonik minör', en: 'Harmonic minor' },
     [0, 2, 3, 5, 7, 8, 11],
     69,
   ),
-  tempered('dorian', { tr: 'Dorian', en: 'Dorian' }, [0, 2, 3, 5, 7, 9, 10], 62),
-  tempered('phrygian', { tr: 'Frigyen', en: 'Phrygian' }, [0, 1, 3, 5, 7, 8, 10], 64),
-  tempered('lydian', { tr: 'Lidyen', en: 'Lydian' }, [0, 2, 4, 6, 7, 9, 11], 65),
-  tempered('mixolydian', { tr: 'Miksolidyen', en: 'Mixolydian' }, [0, 2, 4, 5, 7, 9, 10], 67),
-  tempered(
-    'pentatonic-major',
+  dorian: tempered({ tr: 'Dorian', en: 'Dorian' }, [0, 2, 3, 5, 7, 9, 10], 62),
+  phrygian: tempered({ tr: 'Frigyen', en: 'Phrygian' }, [0, 1, 3, 5, 7, 8, 10], 64),
+  lydian: tempered({ tr: 'Lidyen', en: 'Lydian' }, [0, 2, 4, 6, 7, 9, 11], 65),
+  mixolydian: tempered({ tr: 'Miksolidyen', en: 'Mixolydian' }, [0, 2, 4, 5, 7, 9, 10], 67),
+  'pentatonic-major': tempered(
     { tr: 'Majör pentatonik', en: 'Major pentatonic' },
     [0, 2, 4, 7, 9],
     60,
   ),
-  tempered(
-    'pentatonic-minor',
+  'pentatonic-minor': tempered(
     { tr: 'Minör pentatonik', en: 'Minor pentatonic' },
     [0, 3, 5, 7, 10],
     69,
   ),
-  {
-    ...tempered('blues', { tr: 'Blues dizisi', en: 'Blues scale' }, [0, 3, 5, 6, 7, 10], 69),
+  blues: {
+    ...tempered({ tr: 'Blues dizisi', en: 'Blues scale' }, [0, 3, 5, 6, 7, 10], 69),
     preferFlat: true,
   },
   rast,
-  unwrittenMakam('huseyni', { tr: 'Hüseyni makamı', en: 'Makam Hüseyni' }),
-  unwrittenMakam('nihavend', { tr: 'Nihavend makamı', en: 'Makam Nihavend' }),
-  unwrittenMakam('ussak', { tr: 'Uşşak makamı', en: 'Makam Uşşak' }),
-  unwrittenMakam('hicaz', { tr: 'Hicaz makamı', en: 'Makam Hicaz' }),
-  unwrittenMakam('kurdilihicazkar', { tr: 'Kürdilihicazkâr makamı', en: 'Makam Kürdilihicazkâr' }),
-  maqam('maqam-rast', { tr: 'Arap Rast makamı', en: 'Maqam Rast' }, [0, 4, 7, 10, 14, 18, 21], 0),
-  maqam(
-    'maqam-bayati',
+  huseyni: unwrittenMakam({ tr: 'Hüseyni makamı', en: 'Makam Hüseyni' }),
+  nihavend: unwrittenMakam({ tr: 'Nihavend makamı', en: 'Makam Nihavend' }),
+  ussak: unwrittenMakam({ tr: 'Uşşak makamı', en: 'Makam Uşşak' }),
+  hicaz: unwrittenMakam({ tr: 'Hicaz makamı', en: 'Makam Hicaz' }),
+  kurdilihicazkar: unwrittenMakam({ tr: 'Kürdilihicazkâr makamı', en: 'Makam Kürdilihicazkâr' }),
+  'maqam-rast': maqam({ tr: 'Arap Rast makamı', en: 'Maqam Rast' }, [0, 4, 7, 10, 14, 18, 21], 0),
+  'maqam-bayati': maqam(
     { tr: 'Arap Bayati makamı', en: 'Maqam Bayati' },
     [0, 3, 6, 10, 14, 16, 20],
     4,
   ),
-]
+} satisfies Record<string, ScaleRow>
+
+export type ScaleId = keyof typeof rows
+/** The scales of twelve equal semitones. */
+export type TemperedScaleId = {
+  [Id in ScaleId]: (typeof rows)[Id] extends { kind: 'scale' } ? Id : never
+}[ScaleId]
+
+export const SCALE_IDS = Object.keys(rows) as ScaleId[]
+export const scales: CatalogScale[] = SCALE_IDS.map((id) => ({ id, ...rows[id] }))

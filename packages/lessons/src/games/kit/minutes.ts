@@ -2,10 +2,10 @@ interface MinuteRule {
   /** How many levels the base already holds. */
   levelsInBase: 0 | 1
   isRounded?: true
-  kinds: Record<string, [base: number, perLevel: number]>
+  kinds: Record<string, readonly [base: number, perLevel: number]>
 }
 
-const minuteRules: MinuteRule[] = [
+const minuteRules = [
   {
     levelsInBase: 1,
     kinds: {
@@ -55,11 +55,15 @@ const minuteRules: MinuteRule[] = [
       applause: [1, 2],
     },
   },
-]
+] as const satisfies MinuteRule[]
+
+type KeyOfEach<Kinds> = Kinds extends unknown ? keyof Kinds : never
+/** The games whose length follows from their levels. */
+export type LeveledGameKind = KeyOfEach<(typeof minuteRules)[number]['kinds']>
 
 /** How long a game played in levels takes a child; nothing for the other kinds. */
 export function levelMinutes(kind: string, levels = 1): number | undefined {
-  const rule = minuteRules.find(({ kinds }) => kind in kinds)
+  const rule: MinuteRule | undefined = minuteRules.find(({ kinds }) => kind in kinds)
   if (!rule) return undefined
   const [base, perLevel] = rule.kinds[kind]
   const minutes = base + perLevel * Math.max(0, levels - rule.levelsInBase)
