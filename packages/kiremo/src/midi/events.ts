@@ -61,7 +61,6 @@ interface Channel {
   channel: number
   end: number
   bend: number
-  isUsed: boolean
 }
 
 /** Every sounding note bends a channel of its own, as long as there are enough. */
@@ -88,29 +87,46 @@ function bendRangeEvents(channel: number): TimedMidiEvent[] {
   }))
 }
 
-function bentEvents(piece: Piece, spans: Span[]): TimedMidiEvent[] {
-  const channels: Channel[] = BENT_CHANNELS.map((channel) => ({
-    channel,
-    end: 0,
-    bend: BEND_CENTRE,
-    isUsed: false,
-  }))
-  const events = spans.flatMap((span) => {
+interface BentSpan extends Span {
+  channel: number
+  key: number
+  bend: number
+}
+
+function bendSpans(piece: Piece, list: NoteList, free: readonly number[]): BentSpan[] {
+  const channels = free.map((channel): Channel => ({ channel, end: 0, bend: BEND_CENTRE }))
+  return spansOf(piece, list).map((span) => {
     const { key, bend } = bentKey(piece, span.note)
     const chosen = channelFor(channels, span.start, bend)
-    Object.assign(chosen, { end: Math.max(chosen.end, span.end), bend, isUsed: true })
-    const data = [PITCH_BEND | chosen.channel, bend & 0x7f, bend >> 7]
-    const bending = { tick: span.start, order: eventOrder.pitchBend, data }
-    return [bending, ...noteEvents(span, chosen.channel, key)]
+    Object.assign(chosen, { end: Math.max(chosen.end, span.end), bend })
+    return { ...span, channel: chosen.channel, key, bend }
   })
-  const used = channels.filter(({ isUsed }) => isUsed)
-  return [...events, ...used.flatMap(({ channel }) => bendRangeEvents(channel))]
+}
+
+/** The channels that the melody leaves, or all where it leaves none: a shared one bends both. */
+function channelsForBass(piece: Piece): readonly number[] {
+  const taken = new Set(bendSpans(piece, 'melody', BENT_CHANNELS).map(({ channel }) => channel))
+  const free = BENT_CHANNELS.filter((channel) => !taken.has(channel))
+  return free.length > 0 ? free : BENT_CHANNELS
+}
+
+function bentEvents(piece: Piece, list: NoteList): TimedMidiEvent[] {
+  const free = list === 'melody' ? BENT_CHANNELS : channelsForBass(piece)
+  const spans = bendSpans(piece, list, free)
+  const events = spans.flatMap((span) => {
+    const data = [PITCH_BEND | span.channel, span.bend & 0x7f, span.bend >> 7]
+    const bending = { tick: span.start, order: eventOrder.pitchBend, data }
+    return [bending, ...noteEvents(span, span.channel, span.key)]
+  })
+  const used = free.filter((channel) => spans.some((span) => span.channel === channel))
+  return [...events, ...used.flatMap(bendRangeEvents)]
 }
 
 /** The notes of the whole piece as it is played. */
 export function trackMidiEvents(piece: Piece, list: NoteList): TimedMidiEvent[] {
-  const spans = spansOf(piece, list)
-  if (piece.pitchSystem !== 'edo12') return bentEvents(piece, spans)
+  if (piece.pitchSystem !== 'edo12') return bentEvents(piece, list)
   const channel = list === 'melody' ? 0 : 1
-  return spans.flatMap((span) => noteEvents(span, channel, limit(span.note.p, 0, 127)))
+  return spansOf(piece, list).flatMap((span) =>
+    noteEvents(span, channel, limit(span.note.p, 0, 127)),
+  )
 }

@@ -76,6 +76,22 @@ test('pitches between the keys are bent, each on a channel of its own', () => {
   expect(readMidiFile(writeMidiFile(rast).bytes).notes[0]!.hz).toBeCloseTo(440.965, 1)
 })
 
+test('a bass leaves the channels of the melody alone', () => {
+  const comma = { pitchSystem: 'edo53', scaleId: 'rast', tonic: 0 } as const
+  const melody: Notes = [
+    [17, 0, 4],
+    [9, 4, 4],
+    [26, 4, 4],
+  ]
+  const { notes } = readMidiFile(writeMidiFile(pieceOf(melody, comma, [[-44, 0, 16]])).bytes)
+  expect(notes.map(({ channel, step }) => [channel, step])).toEqual([
+    [3, 0],
+    [1, 0],
+    [1, 4],
+    [2, 4],
+  ])
+})
+
 test.each<[string, Piece, object]>([
   [
     'chords',
