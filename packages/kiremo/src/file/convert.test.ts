@@ -28,6 +28,17 @@ describe('a file becomes a piece', () => {
     })
   })
 
+  it('with one note of a pitch at a time', () => {
+    const file = richFile()
+    file.tracks[1]!.events.push({ step: 0, len: 6, p: 60 }, { step: 3, len: 1, p: 60 })
+    const places = pieceFromFile(file).sections.A!.melody.map(({ p, step, len }) => [p, step, len])
+    expect(places).toEqual([
+      [60, 0, 3],
+      [64, 2, 2],
+      [60, 3, 1],
+    ])
+  })
+
   it('skipping what its level cannot show', () => {
     const file = richFile()
     file.tracks[1]!.events.push({ step: 4, len: 1, p: 61 })

@@ -1,4 +1,4 @@
-import { sortNotes } from '../piece/notes'
+import { settleNotes } from '../piece/notes'
 import { MAX_ORDER_LENGTH, SECTION_LETTERS } from '../piece/sections'
 import type { Piece, PieceNote, SectionLetter } from '../piece/types'
 import { carriedKeys, pickTracks } from './carried'
@@ -48,7 +48,7 @@ function notesIn(events: readonly KiremoEvent[], start: number, cycleSteps: numb
     if (event.p === undefined || step < 0 || step >= cycleSteps) return []
     return [noteOf(event, event.p, step, cycleSteps - step)]
   })
-  return sortNotes(notes)
+  return settleNotes(notes)
 }
 
 /** The file's cycles as sections; of a letter that repeats, the first cycle is read. */

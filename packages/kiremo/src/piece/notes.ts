@@ -32,6 +32,24 @@ export function sortNotes(notes: readonly PieceNote[]): PieceNote[] {
   return [...notes].sort((a, b) => a.step - b.step || a.p - b.p)
 }
 
+/**
+ * Puts a list in order that no editor has watched over: of two notes of one pitch at one step the
+ * longer stays, and a note ends where the next of its pitch begins.
+ */
+export function settleNotes(notes: readonly PieceNote[]): PieceNote[] {
+  const byPitch = [...notes].sort((a, b) => a.p - b.p || a.step - b.step || b.len - a.len)
+  const single = byPitch.filter(({ p, step }, i) => {
+    const before = byPitch[i - 1]
+    return before?.p !== p || before.step !== step
+  })
+  const settled = single.map((note, i) => {
+    const next = single[i + 1]
+    const overlaps = next?.p === note.p && next.step < note.step + note.len
+    return overlaps ? { ...note, len: next.step - note.step } : note
+  })
+  return sortNotes(settled)
+}
+
 /** What a cycle of this many steps shows and plays. */
 export function notesInCycle(notes: readonly PieceNote[], cycleSteps: number): PieceNote[] {
   return notes

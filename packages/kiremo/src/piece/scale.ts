@@ -1,21 +1,7 @@
 import { degreeOfPitch, pitchOfDegree, resolveScale } from '@tuvo/theory'
-import { fitLength, roomAt, sortNotes } from './notes'
+import { settleNotes } from './notes'
 import { mapNoteLists } from './sections'
 import type { Piece, PieceNote } from './types'
-
-/**
- * Puts a list back in order after its pitches moved: of two notes that have become one, the longer
- * stays; a note ends where the next of its pitch begins.
- */
-function settleNotes(notes: readonly PieceNote[]): PieceNote[] {
-  const longestFirst = [...notes].sort((a, b) => b.len - a.len)
-  const places = new Map(longestFirst.reverse().map((note) => [`${note.step} ${note.p}`, note]))
-  const single = [...places.values()]
-  return sortNotes(single).map((note) => {
-    const len = fitLength(note.len, roomAt(single, note.p, note.step, Number.POSITIVE_INFINITY))
-    return len === note.len ? note : { ...note, len }
-  })
-}
 
 function movePitch(note: PieceNote, p: number): PieceNote {
   if (p === note.p) return note
