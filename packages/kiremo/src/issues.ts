@@ -31,23 +31,3 @@ export function wordIssue(issue: z.core.$ZodRawIssue): string {
       return 'geçersiz değer'
   }
 }
-
-export interface ValueIssue {
-  path: PropertyKey[]
-  message: string
-}
-
-/** Checks a value from outside and answers it as the schema gives it, or what is wrong with it. */
-export function checkValue<Value>(
-  schema: z.ZodMiniType<Value>,
-  value: unknown,
-): { ok: true; value: Value } | { ok: false; issues: ValueIssue[] } {
-  try {
-    const { data, error } = schema.safeParse(value, { error: wordIssue })
-    if (!error) return { ok: true, value: data }
-    return { ok: false, issues: error.issues.map(({ path, message }) => ({ path, message })) }
-  } catch {
-    // Of a hundred thousand faults the schema can't even make a list.
-    return { ok: false, issues: [{ path: ['*'], message: 'geçersiz değer' }] }
-  }
-}

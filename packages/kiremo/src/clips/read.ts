@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { checkValue } from '../issues'
+import { checkValue, listOf } from '../check'
 
 const CLIPS_FORMAT = 'tuvo-korvo-clips'
 const BEAT_VALUES = [1, 2, 4, 8, 16]
@@ -20,12 +20,12 @@ const clip = z.object({
   name: z.optional(name),
   startTick: wholeFrom(0),
   lengthTicks: wholeFrom(1),
-  notes: z.array(note).check(z.maxLength(20_000)),
+  notes: listOf(note, 0, 20_000),
 })
 
 const track = z.object({
   name,
-  clips: z.array(clip).check(z.minLength(1), z.maxLength(512)),
+  clips: listOf(clip, 1, 512),
 })
 
 const meter = z.object({
@@ -34,7 +34,7 @@ const meter = z.object({
     .number()
     .check(z.refine((den) => BEAT_VALUES.includes(den), 'ölçü paydası 1, 2, 4, 8 ya da 16 olmalı')),
   /** In beats. */
-  groups: z.array(wholeFrom(1)).check(z.minLength(1), z.maxLength(32)),
+  groups: listOf(wholeFrom(1), 1, 32),
 })
 
 const korvoClips = z.object({
@@ -44,7 +44,7 @@ const korvoClips = z.object({
   ppq: wholeFrom(1),
   tempo: z.object({ bpm: z.number().check(z.gte(20), z.lte(400)) }),
   meter,
-  tracks: z.array(track).check(z.minLength(1), z.maxLength(8)),
+  tracks: listOf(track, 1, 8),
 })
 
 /** Music as the sibling application Korvo sends it. */

@@ -1,5 +1,6 @@
 import { LEVEL_IDS } from '@tuvo/theory'
 import * as z from 'zod/mini'
+import { listOf } from '../check'
 import { childNameKeysIn } from '../childNames'
 import { wordIssue } from '../issues'
 
@@ -17,7 +18,7 @@ export const dictationQuestionSchema = z.object({
   level: z.enum(LEVEL_IDS),
   scaleId: z.string().check(z.minLength(1)),
   cycleId: z.string().check(z.minLength(1)),
-  notes: z.array(noteSchema).check(z.minLength(1), z.maxLength(MAX_QUESTION_NOTES)),
+  notes: listOf(noteSchema, 1, MAX_QUESTION_NOTES),
   scoreLength: z._default(z.boolean(), false),
 })
 
@@ -25,7 +26,7 @@ export const dictationSetSchema = z
   .looseObject({
     v: z.literal(2),
     title: z._default(z.string().check(z.maxLength(60)), DEFAULT_SET_TITLE),
-    items: z.array(dictationQuestionSchema).check(z.minLength(1), z.maxLength(MAX_SET_ITEMS)),
+    items: listOf(dictationQuestionSchema, 1, MAX_SET_ITEMS),
   })
   .check(({ value, issues }) => {
     for (const key of childNameKeysIn(value)) {

@@ -64,6 +64,11 @@ test.each([
     'en çok 15 olmalı',
   ],
   [
+    codeOf('RVD2.', { ...set, extra: JSON.parse('['.repeat(500) + ']'.repeat(500)) }),
+    'schema',
+    'çok iç içe',
+  ],
+  [
     codeOf('RVD1.', { items: [{ ...oldItem, scale: 'constructor' }] }),
     'schema',
     'Bilinmeyen dizi: constructor',

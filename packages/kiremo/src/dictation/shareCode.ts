@@ -1,7 +1,8 @@
 import { LEVEL_IDS, pitchOfDegree, resolveScale } from '@tuvo/theory'
 import * as z from 'zod/mini'
 import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from '../bytes'
-import { checkValue, type ValueIssue, wordIssue } from '../issues'
+import { checkValue, listOf, type ValueIssue } from '../check'
+import { wordIssue } from '../issues'
 import {
   type DictationQuestion,
   type DictationSet,
@@ -35,12 +36,12 @@ const oldItem = z.object({
   level: z.enum(LEVEL_IDS),
   scale: z.string().check(z.minLength(1)),
   cycle: z.string().check(z.minLength(1)),
-  notes: z.array(oldNote).check(z.minLength(1), z.maxLength(MAX_QUESTION_NOTES)),
+  notes: listOf(oldNote, 1, MAX_QUESTION_NOTES),
 })
 const oldSet = z.object({
   v: z.optional(z.literal(1)),
   title: z.optional(z.string().check(z.maxLength(60))),
-  items: z.array(oldItem).check(z.minLength(1), z.maxLength(MAX_SET_ITEMS)),
+  items: listOf(oldItem, 1, MAX_SET_ITEMS),
 })
 
 function refuse(kind: ShareCodeErrorKind, message: string): ImportResult {

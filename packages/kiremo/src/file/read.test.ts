@@ -80,10 +80,27 @@ describe('a rule that is broken', () => {
   })
 })
 
-test('a file with more faults than can be listed is refused like any other', () => {
-  const change = (file: File) =>
-    void Object.assign(file.time, { grouping: Array(200_000).fill('') })
-  expect(errorOf(change).kind).toBe('schema')
+const nested = (depth: number) => JSON.parse('['.repeat(depth) + ']'.repeat(depth))
+const many = (value: unknown) => Array(800_000).fill(value)
+
+test.each<[string, string, (file: File) => unknown]>([
+  ['credits', 'en çok 256 öğe olmalı', (file) => Object.assign(file.meta, { credits: many(0) })],
+  ['sections', 'en çok 256 öğe olmalı', (file) => Object.assign(file.time, { sections: many(0) })],
+  ['chords', 'en çok 4096 öğe olmalı', (file) => Object.assign(file, { chords: many(0) })],
+  ['*', 'çok iç içe', (file) => Object.assign(file, { chords: nested(1000) })],
+  ['*', 'çok iç içe', (file) => Object.assign(file.meta, { mood: nested(100) })],
+])('a small file that holds too much is refused at once: %s', (name, message, change) => {
+  const error = errorOf((file) => void change(file))
+  expect(error.kind).toBe('schema')
+  expect(error.message).toBe(
+    `${{ credits: 'meta.', sections: 'time.' }[name] ?? ''}${name}: ${message}`,
+  )
+})
+
+test('of a list full of faults only the first are told', () => {
+  const events = Array(4096).fill({ step: 0, len: 1, art: Array(16).fill(0) })
+  const error = errorOf((file) => void Object.assign(file.tracks[1]!, { events }))
+  expect(error.message.split('; ')).toHaveLength(32)
 })
 
 test('a file is written with its own keys in their order, then those it carries', () => {

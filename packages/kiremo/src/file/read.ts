@@ -1,4 +1,5 @@
-import { checkValue, type ValueIssue, wordIssue } from '../issues'
+import { checkValue, type ValueIssue } from '../check'
+import { wordIssue } from '../issues'
 import { FILE_FORMAT, type KiremoFile, kiremoFileSchema } from './schema'
 
 export type KiremoParseError =
@@ -36,8 +37,6 @@ export function parseKiremoJson(text: string): KiremoParseResult {
   let value: unknown
   try {
     value = JSON.parse(text)
-    // What is nested too deeply can be read but never written again.
-    JSON.stringify(value)
   } catch (error) {
     const message = (error instanceof Error && error.message) || 'JSON ayrıştırılamadı'
     return failed({ kind: 'json', message })

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { listOf } from '../check'
 import { UNTITLED } from '../piece/create'
 import { crossFieldIssues } from './rules'
 
@@ -7,6 +8,8 @@ export const STUDENT_CODE_PATTERN = /^[A-Za-z0-9_-]{1,30}$/
 
 export const FILE_FORMAT = 'tuvo-kiremo'
 export const MAX_TRACKS = 8
+const MAX_EVENTS = 4096
+const MAX_CYCLE_STEPS = 64
 
 // Fields stand in the order in which a file is written: a checked value is rebuilt in it, with the
 // keys that a loose object carries along after its own.
@@ -30,7 +33,7 @@ const meta = z.looseObject({
   ),
   created: z.string().check(z.regex(/^\d{4}-\d{2}-\d{2}$/)),
   license: z._default(z.string(), 'all-rights-reserved'),
-  credits: z._default(z.array(z.object({ item: z.string(), source: z.string() })), []),
+  credits: z._default(listOf(z.object({ item: z.string(), source: z.string() }), 0, 256), []),
   ai_declaration: z._default(z.nullable(z.string()), null),
 })
 
@@ -43,11 +46,11 @@ const section = z.looseObject({
 
 const time = z.looseObject({
   step_value: z.enum(['1/4', '1/8', '1/16', '1/12', '1/24']),
-  cycle_steps: wholeWithin(1, 64),
-  grouping: z.array(wholeFrom(1)).check(z.minLength(1)),
+  cycle_steps: wholeWithin(1, MAX_CYCLE_STEPS),
+  grouping: listOf(wholeFrom(1), 1, MAX_CYCLE_STEPS),
   tempo: z.object({ bpm: numberWithin(20, 400), per: z.enum(['1/4', '1/8', '1/16']) }),
   swing: z._default(numberWithin(0, 1), 0),
-  sections: z._default(z.array(section), []),
+  sections: z._default(listOf(section, 0, 256), []),
 })
 
 const pitchSystem = z.looseObject({
@@ -57,17 +60,26 @@ const pitchSystem = z.looseObject({
   ref_hz: z.optional(z.number().check(z.gt(0))),
 })
 
+// Counted before any of its lists is looked at.
+const fewEntries = z
+  .record(z.string(), z.unknown())
+  .check(z.refine((record) => Object.keys(record).length <= 64, 'en çok 64 öğe olmalı'))
+
 const scale = z.looseObject({
   kind: z.string(),
   id: z.optional(z.string()),
   tonic: z.int(),
-  degrees: z.array(z.int()).check(z.minLength(5), z.maxLength(9)),
-  variable: z._default(z.record(z.string(), z.array(z.int())), {}),
+  degrees: listOf(z.int(), 5, 9),
+  variable: z._default(z.pipe(fewEntries, z.record(z.string(), listOf(z.int(), 0, 64))), {}),
 })
 
 const usul = z.object({
   id: z.string(),
-  strokes: z.array(z.object({ step: wholeFrom(0), stroke: z.enum(['dum', 'tek', 'ka']) })),
+  strokes: listOf(
+    z.object({ step: wholeFrom(0), stroke: z.enum(['dum', 'tek', 'ka']) }),
+    0,
+    MAX_CYCLE_STEPS,
+  ),
 })
 
 const event = z.looseObject({
@@ -76,7 +88,7 @@ const event = z.looseObject({
   p: z.optional(z.int()),
   row: z.optional(z.string()),
   vel: z._default(wholeWithin(1, 127), 96),
-  art: z.optional(z.array(z.string())),
+  art: z.optional(listOf(z.string(), 0, 16)),
   lyric: z.optional(textUpTo(40)),
   fine_cents: z.optional(numberWithin(-50, 50)),
   spell: z.optional(textUpTo(8)),
@@ -86,8 +98,8 @@ const track = z.looseObject({
   id: textWithin(1, 16),
   role: z.enum(['melody', 'bass', 'chords', 'drums', 'voice']),
   instrument: z.optional(textUpTo(40)),
-  rows: z.optional(z.array(z.string())),
-  events: z.array(event).check(z.maxLength(4096)),
+  rows: z.optional(listOf(z.string(), 0, 128)),
+  events: listOf(event, 0, MAX_EVENTS),
 })
 
 const fields = z.looseObject({
@@ -98,8 +110,8 @@ const fields = z.looseObject({
   pitch_system: pitchSystem,
   scale,
   usul: z.optional(usul),
-  tracks: z.array(track).check(z.minLength(1), z.maxLength(MAX_TRACKS)),
-  chords: z._default(z.array(z.unknown()), []),
+  tracks: listOf(track, 1, MAX_TRACKS),
+  chords: z._default(z.array(z.unknown()).check(z.maxLength(MAX_EVENTS)), []),
 })
 
 export type KiremoFile = z.infer<typeof fields>

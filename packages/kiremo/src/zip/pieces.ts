@@ -1,4 +1,3 @@
-import { utf8Decode } from '../bytes'
 import { MAX_FILE_TEXT, type PieceTextError, pieceFromFileText } from '../file/fromText'
 import type { Piece } from '../piece/types'
 import { listZip, openListings } from './read'
@@ -36,9 +35,10 @@ export function importZipPieces(
   const opened = openListings(bytes, files, MAX_FILE_TEXT)
   if (!opened.ok) return refuse('zip', opened.error)
 
+  const text = new TextDecoder()
   const result: ZipImportResult = { pieces: [], failed: [] }
   for (const { name, data } of opened.value) {
-    const read = pieceFromFileText(utf8Decode(data), newId())
+    const read = pieceFromFileText(text.decode(data), newId())
     if (read.ok) result.pieces.push(read.piece)
     else result.failed.push({ name, error: read.error })
   }

@@ -1,4 +1,4 @@
-import { readLittleEndian, utf8Decode } from '../bytes'
+import { readLittleEndian } from '../bytes'
 import { crc32 } from './crc32'
 import { inflateRaw } from './inflate'
 import { CENTRAL_HEADER, END_RECORD, LOCAL_HEADER, type ZipEntry } from './write'
@@ -39,6 +39,7 @@ export function listZip(bytes: Uint8Array): ZipResult<ZipListing[]> {
   const end = findEndRecord(bytes)
   if (end === undefined) return failed('ZIP bitiş kaydı bulunamadı')
   const read = (at: number, size: number) => readLittleEndian(bytes, at, size)
+  const names = new TextDecoder()
   const listings: ZipListing[] = []
   let at = read(end + 16, 4)
   for (let left = read(end + 10, 2); left > 0; left--) {
@@ -46,7 +47,7 @@ export function listZip(bytes: Uint8Array): ZipResult<ZipListing[]> {
       return failed('ZIP merkez dizini bozuk')
     const nameEnd = at + LISTING_SIZE + read(at + 28, 2)
     listings.push({
-      name: utf8Decode(bytes.subarray(at + LISTING_SIZE, nameEnd)),
+      name: names.decode(bytes.subarray(at + LISTING_SIZE, nameEnd)),
       flags: read(at + 8, 2),
       method: read(at + 10, 2),
       crc: read(at + 16, 4),

@@ -1,0 +1,46 @@
+import * as z from 'zod/mini'
+import { wordIssue } from './issues'
+
+/** Real music is nested six deep; what lies far deeper can be read, but never kept. */
+const MAX_DEPTH = 64
+const MAX_FAULTS = 20
+
+function isTooDeep(value: unknown, levelsLeft = MAX_DEPTH): boolean {
+  if (typeof value !== 'object' || value === null) return false
+  if (levelsLeft === 0) return true
+  return Object.values(value).some((inner) => isTooDeep(inner, levelsLeft - 1))
+}
+
+/** A list that is read no further than its first faults: a small file has room for a million. */
+export function listOf<Item extends z.ZodMiniType>(item: Item, least: number, most: number) {
+  return z.pipe(
+    z.array(z.unknown()).check(z.minLength(least), z.maxLength(most)),
+    z.transform((values: unknown[], { issues }): z.output<Item>[] => {
+      const read: z.output<Item>[] = []
+      for (const [index, input] of values.entries()) {
+        const { data, error } = item.safeParse(input, { error: wordIssue })
+        if (!error) read.push(data)
+        for (const { message, path } of error?.issues ?? [])
+          issues.push({ code: 'custom', message, path: [index, ...path], input })
+        if (issues.length >= MAX_FAULTS) break
+      }
+      return read
+    }),
+  )
+}
+
+export interface ValueIssue {
+  path: PropertyKey[]
+  message: string
+}
+
+/** Checks a value from outside and answers it as the schema gives it, or what is wrong with it. */
+export function checkValue<Value>(
+  schema: z.ZodMiniType<Value>,
+  value: unknown,
+): { ok: true; value: Value } | { ok: false; issues: ValueIssue[] } {
+  if (isTooDeep(value)) return { ok: false, issues: [{ path: ['*'], message: 'çok iç içe' }] }
+  const { data, error } = schema.safeParse(value, { error: wordIssue })
+  if (!error) return { ok: true, value: data }
+  return { ok: false, issues: error.issues.map(({ path, message }) => ({ path, message })) }
+}
