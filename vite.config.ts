@@ -67,5 +67,7 @@ export default defineConfig({
     manifest: true,
     assetsInlineLimit: 0,
   },
+  // Named screen sizes are turned into plain conditions, while working as in the build.
+  css: { transformer: 'lightningcss', lightningcss: { drafts: { customMedia: true } } },
   server: { host: '127.0.0.1' },
 })
