@@ -17,7 +17,7 @@ export default mergeConfig(
           test: {
             name: 'node',
             environment: 'node',
-            include: ['{src,packages,tools}/**/*.test.ts'],
+            include: ['{src,packages,tools,backend}/**/*.test.ts'],
             exclude: [inBrowser, '**/node_modules/**'],
           },
         },

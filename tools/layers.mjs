@@ -1,5 +1,6 @@
 // Refuses an import that goes against the layers: a package takes only packages below it, by
-// their names; services know no screens; a package never knows the application.
+// their names; services know no screens; a package never knows the application; the backend and the
+// application never know each other.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './install.mjs'
@@ -55,6 +56,11 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   const targetArea = areaOf(target)
   const targetPart = targetArea.split('/')[1]
   if (targetArea === area || target === 'package.json') return undefined
+  const isTest = file.includes('.test.')
+  if (target.startsWith('backend/') && top !== 'backend' && !isTest)
+    return 'the application reaches the backend only by requests'
+  if (top === 'backend' && target.startsWith('src/'))
+    return 'the backend never knows the application'
   if (top === 'packages') return 'a package knows other packages only by their names'
   if (target.startsWith('packages/')) return 'packages are imported by their names'
   const isScreen = !platform.includes(targetPart) && !services.includes(targetPart)
@@ -63,9 +69,11 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   return undefined
 }
 
-const files = ['src', ...Object.keys(packages).map((name) => `packages/${name}/src`)].flatMap(
-  sourcesIn,
-)
+const files = [
+  'src',
+  'backend',
+  ...Object.keys(packages).map((name) => `packages/${name}/src`),
+].flatMap(sourcesIn)
 const breaches = files.flatMap((file) =>
   importsOf(file).flatMap((imported) => {
     const why = breachOf(file, imported)

@@ -1,0 +1,143 @@
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { PGlite } from '@electric-sql/pglite'
+import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
+import pg from 'pg'
+
+export type Row = Record<string, unknown>
+export type Query = (text: string, values?: unknown[]) => Promise<Row[]>
+
+/** PostgreSQL, wherever it runs. */
+export interface Database {
+  /** Everything that the work asks for happens, or nothing of it. */
+  transaction<Result>(work: (query: Query) => Promise<Result>): Promise<Result>
+  /** Runs a script of several commands as one transaction. */
+  run(script: string): Promise<void>
+  listen(channel: string, hear: (message: string) => void): Promise<void>
+  close(): Promise<void>
+}
+
+const here = import.meta.dirname
+const migrations = join(here, '../supabase/migrations')
+
+export const platformScript = () => readFileSync(join(here, 'platform.sql'), 'utf8')
+export const changesScript = () => readFileSync(join(here, 'changes.sql'), 'utf8')
+
+export function migrationScripts(): { name: string; text: string }[] {
+  const names = readdirSync(migrations).filter((name) => name.endsWith('.sql'))
+  return names.sort().map((name) => ({ name, text: readFileSync(join(migrations, name), 'utf8') }))
+}
+
+/** The database inside this process: its files in a folder, or in memory from a dump. */
+export async function openEmbedded(
+  place: { folder: string } | { dump?: Blob },
+): Promise<Database & { dump(): Promise<Blob> }> {
+  if ('folder' in place) mkdirSync(place.folder, { recursive: true, mode: 0o700 })
+  const database = await PGlite.create({
+    extensions: { pgcrypto },
+    ...('folder' in place ? { dataDir: place.folder } : { loadDataDir: place.dump }),
+  })
+  return {
+    transaction: (work) =>
+      database.transaction((open) =>
+        work(async (text, values) => (await open.query<Row>(text, values)).rows),
+      ),
+    run: async (script) => {
+      await database.exec(script)
+    },
+    listen: async (channel, hear) => {
+      await database.listen(channel, hear)
+    },
+    close: () => database.close(),
+    dump: () => database.dumpDataDir('none'),
+  }
+}
+
+const RETRY_MS = 1000
+const STATEMENT_TIMEOUT_MS = 20_000
+
+/** Hears of changes on a connection of its own, which comes back when it is lost. */
+function listener(address: string) {
+  let client: pg.Client | undefined
+  let isClosed = false
+  async function open(channel: string, hear: (message: string) => void): Promise<void> {
+    const fresh = new pg.Client({ connectionString: address })
+    const reopen = () => {
+      if (client !== fresh || isClosed) return
+      client = undefined
+      setTimeout(() => open(channel, hear).catch(reopen), RETRY_MS).unref()
+    }
+    client = fresh
+    fresh.on('error', reopen)
+    fresh.on('end', reopen)
+    fresh.on('notification', ({ payload }) => hear(payload ?? ''))
+    await fresh.connect()
+    await fresh.query(`listen ${pg.escapeIdentifier(channel)}`)
+  }
+  return {
+    open,
+    close: async () => {
+      isClosed = true
+      await client?.end()
+    },
+  }
+}
+
+/** A PostgreSQL server of its own. */
+export function openServer(address: string): Database {
+  const pool = new pg.Pool({
+    connectionString: address,
+    max: 10,
+    options: `-c timezone=UTC -c statement_timeout=${STATEMENT_TIMEOUT_MS}`,
+  })
+  // An idle connection that breaks is replaced at the next request.
+  pool.on('error', () => {})
+  const changes = listener(address)
+  return {
+    transaction: async (work) => {
+      const client = await pool.connect()
+      let failure: Error | undefined
+      try {
+        await client.query('begin')
+        const result = await work(async (text, values) => (await client.query(text, values)).rows)
+        await client.query('commit')
+        return result
+      } catch (error) {
+        await client.query('rollback').catch((broken: Error) => {
+          failure = broken
+        })
+        throw error
+      } finally {
+        client.release(failure)
+      }
+    },
+    run: async (script) => {
+      await pool.query(script)
+    },
+    listen: changes.open,
+    close: async () => {
+      await changes.close()
+      await pool.end()
+    },
+  }
+}
+
+async function appliedMigrations(database: Database): Promise<Set<unknown> | undefined> {
+  return database.transaction(async (query) => {
+    const [known] = await query(`select to_regclass('auth.migrations') is not null as is_there`)
+    if (!known?.is_there) return undefined
+    return new Set((await query('select name from auth.migrations')).map(({ name }) => name))
+  })
+}
+
+/** Brings a database to the newest migration. Before each change of old data, `keep` may copy it. */
+export async function migrate(database: Database, keep = async () => {}): Promise<void> {
+  const applied = await appliedMigrations(database)
+  if (!applied) await database.run(platformScript())
+  const missing = migrationScripts().filter(({ name }) => !applied?.has(name))
+  if (applied && missing.length > 0) await keep()
+  for (const { name, text } of missing) {
+    await database.run(`${text}\ninsert into auth.migrations (name) values ('${name}');`)
+  }
+  await database.run(changesScript())
+}

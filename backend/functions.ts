@@ -1,0 +1,113 @@
+import { pieceFileName, writeZip, type ZipEntry } from '@tuvo/kiremo'
+import { openSession } from './auth'
+import type { Query } from './database'
+import {
+  type Answer,
+  asCaller,
+  asServer,
+  type Backend,
+  json,
+  Refusal,
+  type Request,
+  recordIn,
+  refusalFrom,
+} from './request'
+
+/** What the procedure behind a function answers. */
+interface Reply {
+  status: number
+  body: Record<string, unknown>
+}
+
+const procedures: Record<string, string> = {
+  'accept-invite': 'fn_accept_invite',
+  'parent-signup': 'fn_parent_signup',
+  'student-login': 'fn_student_login',
+  'issue-cards': 'fn_issue_cards',
+  'parent-link': 'fn_parent_link',
+  'parent-consent': 'fn_parent_consent',
+  'export-my-data': 'fn_export_my_data',
+  'delete-child': 'fn_delete_child',
+}
+
+async function replyOf(query: Query, procedure: string, ...values: unknown[]): Promise<Reply> {
+  const places = values.map((_, index) => `$${index + 1}`).join(', ')
+  const [row] = await query(`select public.${procedure}(${places})::text as reply`, values)
+  return JSON.parse(row?.reply as string) as Reply
+}
+
+interface ExportedPiece {
+  title: string
+  updated_at: string
+  file: string
+}
+
+/** A name of its own for every file, also where several pieces are called the same. */
+function pieceEntries(pieces: ExportedPiece[]): ZipEntry[] {
+  return pieces.map(({ title, file }, index) => ({
+    name: `${String(index + 1).padStart(3, '0')}_${pieceFileName({ title })}`,
+    data: new TextEncoder().encode(file),
+  }))
+}
+
+function archiveOf({ pieces, ...data }: Record<string, unknown>): Uint8Array {
+  const record = new TextEncoder().encode(JSON.stringify(data, null, 2))
+  return writeZip([
+    { name: 'veriler.json', data: record },
+    ...pieceEntries(pieces as ExportedPiece[]),
+  ])
+}
+
+async function openTuvoSession({ database, keys }: Backend, request: Request): Promise<Answer> {
+  return asServer(database, async (query) => {
+    const { body } = await replyOf(query, 'fn_tuvo_giris_al', JSON.stringify(recordIn(request)))
+    const found = body.veri as { user_id: string; yeni: boolean } | undefined
+    if (!found) return json(body)
+    await query(`select set_config('role', 'none', true)`)
+    const user = { id: found.user_id, is_anonymous: false }
+    const { access_token, refresh_token, expires_in } = await openSession(query, user, keys.secret)
+    const oturum = { access_token, refresh_token, expires_in }
+    return json({ durum: 'tamam', veri: { oturum, yeni: found.yeni } })
+  })
+}
+
+async function signChildIn({ database }: Backend, request: Request): Promise<Answer> {
+  const { caller, from } = request
+  if (!caller) throw new Refusal(401, 'unauthorized')
+  const sent = JSON.stringify(recordIn(request))
+  const { body } = await asServer(database, (query) =>
+    replyOf(query, 'fn_tuvo_cocuk_al', sent, caller.sub, from),
+  )
+  return json(body)
+}
+
+async function forward(backend: Backend, request: Request): Promise<Answer> {
+  const procedure = procedures[request.name]
+  if (!procedure) throw new Refusal(404, 'not_found')
+  const sent = JSON.stringify(recordIn(request))
+  const { status, body } = await asCaller(backend.database, request.caller, (query) =>
+    replyOf(query, procedure, sent),
+  )
+  const isArchive = request.name === 'export-my-data' && status === 200
+  return isArchive ? { status, body: archiveOf(body) } : json(body, status)
+}
+
+const statusErrors: Record<number, string> = {
+  401: 'unauthorized',
+  403: 'forbidden',
+  409: 'conflict',
+}
+
+/** Requests under "/functions/v1/". A failure is told as {error}. */
+export async function answerFunction(backend: Backend, request: Request): Promise<Answer> {
+  if (request.method !== 'POST') throw new Refusal(405, 'method')
+  try {
+    if (request.name === 'tuvo-giris-al') return await openTuvoSession(backend, request)
+    if (request.name === 'tuvo-cocuk-al') return await signChildIn(backend, request)
+    return await forward(backend, request)
+  } catch (error) {
+    const { status, code } = refusalFrom(error, request.caller !== null)
+    if (status >= 500) throw error
+    return json({ error: statusErrors[status] ?? (status === 404 ? 'not_found' : code) }, status)
+  }
+}

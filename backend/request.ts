@@ -1,0 +1,136 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Database, Query } from './database'
+import { type Claims, type Keys, readToken } from './tokens'
+
+/** What the parts of the server share. */
+export interface Backend {
+  database: Database
+  keys: Keys
+  /** Shows a line in the window of whoever runs the server. */
+  say(line: string): void
+  /** Whether people may be sent back to this address with their tokens. */
+  isOwnAddress(address: string): boolean
+}
+
+export interface Request {
+  method: string
+  /** The part of the path after its service's name. */
+  name: string
+  query: URLSearchParams
+  prefer: string
+  body: Buffer
+  /** Null for somebody who isn't signed in. */
+  caller: Claims | null
+  /** Where the request comes from on the network. */
+  from: string
+}
+
+export interface Answer {
+  status: number
+  /** Text is JSON that is ready to send. */
+  body?: string | Uint8Array
+  headers?: Record<string, string>
+}
+
+/** A refusal that the client may read. */
+export class Refusal extends Error {
+  readonly status: number
+  readonly code: string
+
+  constructor(status: number, code: string, message = code) {
+    super(message)
+    this.status = status
+    this.code = code
+  }
+}
+
+export const json = (value: unknown, status = 200): Answer => ({
+  status,
+  body: JSON.stringify(value),
+})
+
+export const MAX_BODY_BYTES = 3_000_000
+
+export async function readBody(request: IncomingMessage): Promise<Buffer> {
+  const chunks: Buffer[] = []
+  let size = 0
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length
+    if (size > MAX_BODY_BYTES) throw new Refusal(413, 'too_large')
+    chunks.push(chunk)
+  }
+  return Buffer.concat(chunks)
+}
+
+/** The body as a record; anything else is refused. */
+export function recordIn({ body }: Pick<Request, 'body'>): Record<string, unknown> {
+  let value: unknown
+  try {
+    value = JSON.parse(body.toString())
+  } catch {
+    throw new Refusal(400, 'bad_request', 'the body is not JSON')
+  }
+  if (typeof value !== 'object' || value === null || Array.isArray(value))
+    throw new Refusal(400, 'bad_request', 'the body is not a record')
+  return value as Record<string, unknown>
+}
+
+/** Who asks, by the authorization header: the public key stands for nobody. */
+export function callerOf(authorization: string | undefined, keys: Keys): Claims | null {
+  const token = authorization?.replace(/^Bearer /i, '')
+  if (!token || token === keys.publicKey) return null
+  const claims = readToken(token, keys.secret)
+  if (!claims) throw new Refusal(401, 'unauthorized', 'the token is not valid or has ended')
+  return claims
+}
+
+/** Works in the database with the rights of whoever asks. */
+export function asCaller<Result>(
+  database: Database,
+  caller: Claims | null,
+  work: (query: Query) => Promise<Result>,
+): Promise<Result> {
+  return database.transaction(async (query) => {
+    await query(
+      `select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`,
+      caller ? [caller.role, JSON.stringify(caller)] : ['anon', ''],
+    )
+    return work(query)
+  })
+}
+
+/** Works in the database as the server itself, which may call what nobody else may. */
+export const asServer = <Result>(database: Database, work: (query: Query) => Promise<Result>) =>
+  database.transaction(async (query) => {
+    await query(`select set_config('role', 'service_role', true)`)
+    return work(query)
+  })
+
+const conflicts = ['23505', '23503']
+const ownFaults = ['08', '53', '54', '55', '57', '58', 'XX']
+
+/** A failure as the client may see it: never more than the database says to everybody. */
+export function refusalFrom(error: unknown, isSignedIn: boolean): Refusal {
+  if (error instanceof Refusal) return error
+  const { code, message } = error as { code?: unknown; message: string }
+  const isFromDatabase = typeof code === 'string' && /^[0-9A-Z]{5}$/.test(code)
+  if (!isFromDatabase || ownFaults.includes(code.slice(0, 2)))
+    return new Refusal(500, 'server', 'the server failed')
+  if (code === '42501') return new Refusal(isSignedIn ? 403 : 401, code, message)
+  return new Refusal(conflicts.includes(code) ? 409 : 400, code, message)
+}
+
+export function send(response: ServerResponse, { status, body, headers }: Answer): void {
+  if (response.headersSent || response.destroyed) return
+  const type = typeof body === 'string' ? 'application/json; charset=utf-8' : 'application/zip'
+  response.writeHead(status, {
+    'access-control-allow-origin': '*',
+    'cache-control': 'no-store',
+    'x-content-type-options': 'nosniff',
+    ...(body === undefined
+      ? {}
+      : { 'content-type': type, 'content-length': Buffer.byteLength(body) }),
+    ...headers,
+  })
+  response.end(body)
+}
