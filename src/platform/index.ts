@@ -7,7 +7,7 @@ export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery } from './m
 export { usePress } from './press'
 export { readQuery, removeQuery } from './query'
 export { type SafeStorage, safeSession, safeStorage } from './storage'
-export { installTapClickFix } from './taps'
+export { ACTS_ON_PRESS, installTapClickFix } from './taps'
 export { useTwoTap } from './twoTap'
 export { APP_VERSION } from './version'
 export {

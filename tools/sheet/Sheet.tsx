@@ -1,4 +1,5 @@
 import { Drawings } from './Drawings'
+import { Games } from './Games'
 import { Kit } from './Kit'
 import { Stones } from './Stones'
 
@@ -8,6 +9,7 @@ export function Sheet() {
       <Stones />
       <Kit />
       <Drawings />
+      <Games />
     </>
   )
 }

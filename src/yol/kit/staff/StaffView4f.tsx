@@ -1,0 +1,211 @@
+import { foldUpperHome } from '@tuvo/lessons'
+import { joinClasses, stoneColorVar } from '@tuvo/ui'
+import { BassClef, TrebleClef } from '@tuvo/ui/drawing/games'
+import { type CSSProperties, type PointerEvent, type Ref, useState } from 'react'
+import { ACTS_ON_PRESS } from '../../../platform'
+import {
+  COLUMN,
+  columnCenter,
+  KEY_LEFT,
+  KEY_MARK,
+  STAFF_LINES,
+  STEP,
+  type StaffGeometry,
+  staffGeometry,
+  stepAt,
+} from './geometry'
+import { StaffNote4f, type StaffNoteView, StaffSign } from './StaffNote4f'
+import type { StaffMap } from './staffMap'
+import './staff.css'
+
+interface StaffViewProps {
+  map: StaffMap
+  /** One column each. */
+  notes: StaffNoteView[]
+  /** Shows the colour of each step's stone. */
+  hints?: boolean
+  /** The column that waits for a note. */
+  active?: number
+  /** Makes the staff a place to put notes. */
+  onPick?: (step: number) => void
+  disabled?: boolean
+  /** Pixels of a drawing unit, where there is room. */
+  scale?: number
+  /** Asks for the cursor bar, which its owner moves with `cursorPlace`. */
+  cursorRef?: Ref<HTMLElement>
+  label: string
+  testId: string
+}
+
+const CLEF_X = 29
+const CLEF_SCALE = 0.86
+const clefs = { treble: { Clef: TrebleClef, line: 2 }, bass: { Clef: BassClef, line: 6 } }
+const KEY_MARK_CENTER = 6
+
+interface LayerProps {
+  map: StaffMap
+  geometry: StaffGeometry
+}
+
+function stepsOf({ lo, hi }: StaffMap): number[] {
+  return Array.from({ length: hi - lo + 1 }, (_, index) => lo + index)
+}
+
+const stepsWithStone = (map: StaffMap) => stepsOf(map).filter(map.degreeAt)
+
+/** The colour of each step's stone. */
+function HintBands({ map, geometry: { left, width, y } }: LayerProps) {
+  return stepsWithStone(map).map((step) => (
+    <rect
+      key={step}
+      className="staff-band"
+      x={left - 8}
+      y={y(step) - STEP / 2}
+      width={width - left + 8}
+      height={STEP}
+      fill={stoneColorVar(map.degreeAt(step))}
+    />
+  ))
+}
+
+/** The number of each step's stone, left and right in turn: the steps are low. */
+function HintNumbers({ map, geometry: { width, y } }: LayerProps) {
+  return stepsWithStone(map).map((step) => (
+    <text key={step} className="staff-number" x={width - (step % 2 ? 19 : 8)} y={y(step) + 4.5}>
+      {foldUpperHome(map.degreeAt(step) ?? 0)}
+    </text>
+  ))
+}
+
+function Lines({ map, geometry: { width, y } }: LayerProps) {
+  const { Clef, line } = clefs[map.clef]
+  return (
+    <>
+      <path
+        className="staff-lines"
+        d={STAFF_LINES.map((step) => `M0 ${y(step)}H${width}`).join('')}
+      />
+      <g transform={`translate(${CLEF_X} ${y(line)}) scale(${CLEF_SCALE})`}>
+        <Clef />
+      </g>
+      {map.keySig.map(({ accidental, step }, index) => (
+        <StaffSign
+          key={step}
+          sign={accidental}
+          x={KEY_LEFT + KEY_MARK_CENTER + KEY_MARK * index}
+          y={y(step)}
+        />
+      ))}
+    </>
+  )
+}
+
+/** A staff that shows a tune, one column a note, and lets a finger put notes on it. */
+export function StaffView4f(props: StaffViewProps) {
+  const { map, notes, hints = false, active, onPick, disabled = false, scale, testId } = props
+  const [held, setHeld] = useState<{ pointerId: number; step: number }>()
+  const geometry = staffGeometry(map, notes.length)
+  const { width, height, y } = geometry
+  const isLive = onPick !== undefined && !disabled
+  const activeX = active !== undefined && notes[active] ? columnCenter(map, active) : undefined
+
+  const stepUnder = ({ currentTarget, clientY }: PointerEvent) => {
+    const box = currentTarget.getBoundingClientRect()
+    return stepAt(map, geometry, (clientY - box.top) / (box.height || 1))
+  }
+  const press = (event: PointerEvent) => {
+    if (!isLive || held || !event.isPrimary || event.button !== 0) return
+    try {
+      event.currentTarget.setPointerCapture(event.pointerId)
+    } catch {
+      // Without the capture the finger only has to stay on the staff
+    }
+    setHeld({ pointerId: event.pointerId, step: stepUnder(event) })
+  }
+  const isHeld = ({ pointerId }: PointerEvent) => pointerId === held?.pointerId
+  const place = (step: number) => ({ '--step': `${(y(step) / height) * 100}%` }) as CSSProperties
+
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
+    <div
+      className={joinClasses('g-sheet staff-view', onPick && 'is-picked')}
+      style={{ '--staff-w': width, '--staff-h': height, '--staff-scale': scale } as CSSProperties}
+      role="group"
+      aria-label={props.label}
+      data-testid={testId}
+      data-active={active}
+      onPointerDown={press}
+      onPointerMove={(event) => {
+        if (isHeld(event)) setHeld({ pointerId: event.pointerId, step: stepUnder(event) })
+      }}
+      onPointerUp={(event) => {
+        if (!isHeld(event)) return
+        setHeld(undefined)
+        if (isLive) onPick(stepUnder(event))
+      }}
+      onPointerCancel={(event) => {
+        if (isHeld(event)) setHeld(undefined)
+      }}
+    >
+      <svg viewBox={`0 0 ${width} ${height}`} aria-hidden="true">
+        {hints && <HintBands map={map} geometry={geometry} />}
+        {activeX !== undefined && (
+          <rect
+            className="staff-active"
+            x={activeX - COLUMN / 2}
+            width={COLUMN}
+            height={height}
+            rx={10}
+          />
+        )}
+        <Lines map={map} geometry={geometry} />
+        {hints && <HintNumbers map={map} geometry={geometry} />}
+        {notes.map((note, index) => {
+          const x = columnCenter(map, index)
+          return (
+            <g
+              key={index}
+              data-testid={`${testId}-note-${index}`}
+              data-step={note.step ?? undefined}
+              data-state={note.state}
+              data-long={note.long}
+            >
+              {note.step === null ? (
+                <ellipse className="staff-slot" cx={x} cy={y(4)} rx={5} ry={4} />
+              ) : (
+                <StaffNote4f note={{ ...note, step: note.step }} x={x} y={y} />
+              )}
+            </g>
+          )
+        })}
+        {held && activeX !== undefined && (
+          <g className="staff-preview" data-testid={`${testId}-preview`} data-step={held.step}>
+            <StaffNote4f note={{ step: held.step, long: false, state: 'now' }} x={activeX} y={y} />
+          </g>
+        )}
+      </svg>
+      {props.cursorRef && (
+        <div className="staff-cursor">
+          <i ref={props.cursorRef} data-testid={`${testId}-cursor`} />
+        </div>
+      )}
+      {onPick &&
+        stepsOf(map).map((step, index) => (
+          <button
+            key={step}
+            type="button"
+            className="staff-row"
+            style={place(step)}
+            aria-label={`${props.label} ${index + 1}`}
+            aria-disabled={disabled}
+            data-testid={`${testId}-row-${index + 1}`}
+            {...{ [ACTS_ON_PRESS]: '' }}
+            onClick={(event) => {
+              const isOfPointer = event.detail > 0
+              if (isLive && !isOfPointer) onPick(step)
+            }}
+          />
+        ))}
+    </div>
+  )
+}
