@@ -133,6 +133,9 @@ test('pieces open and go, and what is damaged does neither harm nor show', async
   expect(await deleteLibraryPiece('bir')).toBe(true)
   expect(await listLibraryPieces()).toEqual([])
   expect(editor().piece.id).toBe('bir')
+  expect(isUnsaved()).toBe(true)
+  expect(await saveCurrentPiece('Parça')).toMatchObject({ status: 'saved' })
+  expect(await getLibraryPiece('bir')).not.toBeNull()
 })
 
 test('a new piece is empty and otherwise like the open one', () => {

@@ -131,8 +131,10 @@ export async function renameLibraryPiece(id: string, title: string): Promise<boo
 
 export async function deleteLibraryPiece(id: string): Promise<boolean> {
   const isDeleted = await deletePieceRecord(id)
-  if (isDeleted) queuePieceSync(id, 'delete')
-  return isDeleted
+  if (!isDeleted) return false
+  queuePieceSync(id, 'delete')
+  useEditorStore.getState().markDeleted(id)
+  return true
 }
 
 /** Opens an empty piece like the open one: same level, scale, time and author. */

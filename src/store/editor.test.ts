@@ -58,6 +58,20 @@ describe('undo', () => {
     expect(editor().piece).toMatchObject(names)
     expect(melody()).toHaveLength(1)
   })
+
+  it('keeps the tempo, unless the step was another cycle', () => {
+    const bpm = () => editor().piece.time.tempo.bpm
+    editor().placeNote(60, 0)
+    editor().setTempoBpm(120)
+    editor().undo()
+    expect([melody().length, bpm()]).toEqual([0, 120])
+    editor().setCycle('c9')
+    editor().setTempoBpm(200)
+    editor().undo()
+    expect(bpm()).toBe(120)
+    editor().redo()
+    expect(bpm()).toBe(200)
+  })
 })
 
 describe('saving', () => {

@@ -118,6 +118,9 @@ export const useEditorStore = create<EditorState>()((set, get) => {
       const kept = piece === written ? saved : { ...piece, id: saved.id, title }
       keepPiece({ piece: kept, savedSig: saveSignature(saved) })
     },
+    markDeleted: (id) => {
+      if (get().piece.id === id) keep({ savedSig: '' })
+    },
     beginDictation: (piece) => {
       const { dictationSnapshot, piece: own, undoStack, redoStack } = get()
       set({

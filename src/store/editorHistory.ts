@@ -1,4 +1,5 @@
 import type { Piece } from '@tuvo/kiremo'
+import { cycleIdOfTime } from '@tuvo/theory'
 import type { EditorHistory } from './editorState'
 
 export const UNDO_LIMIT = 50
@@ -17,9 +18,13 @@ export function edited({ piece, undoStack }: EditorHistory, next: Piece) {
   return withHistory({ piece: next, undoStack: kept, redoStack: [] })
 }
 
-/** Names and saving are no edits: going back to earlier notes keeps them. */
-function asPresent(earlier: Piece, { id, title, authorCode }: Piece): Piece {
-  return { ...earlier, id, title, authorCode }
+/**
+ * Names, saving and the tempo are no edits: going back to earlier notes keeps them. Only another
+ * cycle brings a tempo of its own along.
+ */
+function asPresent(earlier: Piece, { id, title, authorCode, time }: Piece): Piece {
+  const isSameCycle = cycleIdOfTime(earlier.time) === cycleIdOfTime(time)
+  return { ...earlier, id, title, authorCode, time: isSameCycle ? time : earlier.time }
 }
 
 export function undone({ piece, undoStack, redoStack }: EditorHistory) {

@@ -43,6 +43,8 @@ export interface EditorActions {
    * piece was `written`, stays and counts as unsaved.
    */
   markSaved(saved: Piece, written?: Piece): void
+  /** The library no longer holds the piece: while it is open, it is there only here. */
+  markDeleted(id: string): void
   beginDictation(piece: Piece): void
   endDictation(): void
 
