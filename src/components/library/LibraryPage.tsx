@@ -19,19 +19,25 @@ async function loadLibrary() {
   return { pieces, canKeep }
 }
 
-/** Stays in sight wherever the child is on the shelf. */
-function MessageLine({ message }: { message: LibraryMessage | undefined }) {
+type TimedMessage = LibraryMessage & { at: number }
+
+/** Stays in sight wherever the child is on the shelf, until it has been read. */
+function MessageLine({ message }: { message: TimedMessage | undefined }) {
   const { t } = useTranslation()
-  if (!message) return <p className="library-message" role="status" />
-  const { kind, key, values, more = [] } = message
-  const lines = [{ key, values }, ...more].map((line) => t(line.key, line.values ?? {}))
+  if (!message) return <div className="library-message" role="status" />
+  const { kind, key, values, more = [], at } = message
+  const isLong = kind === 'error' || more.length > 0
   return (
-    <p
-      className={joinClasses('library-message rv-notice', `library-message--${kind}`)}
-      role={kind === 'error' ? 'alert' : 'status'}
-    >
-      {lines.join(' ')}
-    </p>
+    <div className="library-message" role={kind === 'error' ? 'alert' : 'status'}>
+      <div
+        key={at}
+        className={joinClasses('rv-notice', `library-message--${kind}`, isLong && 'is-long')}
+      >
+        {[{ key, values }, ...more].map((line) => (
+          <p key={line.key}>{t(line.key, line.values ?? {})}</p>
+        ))}
+      </div>
+    </div>
   )
 }
 
@@ -39,7 +45,8 @@ function MessageLine({ message }: { message: LibraryMessage | undefined }) {
 export default function LibraryPage() {
   const { t } = useTranslation()
   const { value: { pieces, canKeep } = {}, reload } = useFresh(loadLibrary)
-  const [message, setMessage] = useState<LibraryMessage>()
+  const [message, setMessage] = useState<TimedMessage>()
+  const tell = (told: LibraryMessage) => setMessage({ ...told, at: Date.now() })
   const twoTap = useTwoTap()
   const links = (
     <>
@@ -59,8 +66,8 @@ export default function LibraryPage() {
           {t('library.unavailable')}
         </p>
       )}
-      <OpenPieceCard twoTap={twoTap} tell={setMessage} onChange={reload} />
-      <PendingClips onFailure={() => setMessage({ kind: 'error', key: 'library.korvo.failed' })} />
+      <OpenPieceCard twoTap={twoTap} tell={tell} onChange={reload} />
+      <PendingClips onFailure={() => tell({ kind: 'error', key: 'library.korvo.failed' })} />
       {canKeep && pieces?.length === 0 && (
         <EmptyShelf>
           <p>{t('library.empty')}</p>
@@ -73,7 +80,7 @@ export default function LibraryPage() {
               key={summary.id}
               summary={summary}
               twoTap={twoTap}
-              tell={setMessage}
+              tell={tell}
               onChange={reload}
             />
           ))}
