@@ -15,8 +15,11 @@ export interface Person {
 
 export const PASSWORD = 'uzun bir parola'
 
-async function ask(
-  { address, publicKey }: TestServer,
+type Address = Pick<TestServer, 'address' | 'publicKey'>
+
+/** Sends a request with the given access token, or with none. */
+export async function ask(
+  { address, publicKey }: Address,
   token: string,
   [method, path, body, prefer]: Parameters<Person['ask']>,
 ): Promise<Reply> {
@@ -31,7 +34,8 @@ async function ask(
     ...(body === undefined ? {} : { body: JSON.stringify(body) }),
   })
   const text = await answer.text()
-  return { status: answer.status, body: text === '' ? null : JSON.parse(text) }
+  const isJson = answer.headers.get('content-type')?.includes('json')
+  return { status: answer.status, body: isJson ? JSON.parse(text) : text || null }
 }
 
 export const nobody = (server: TestServer): Person => ({
@@ -76,6 +80,7 @@ export async function openClass(
   const details = { teacher_id: teacher.id, name: '3A', join_code: joinCode }
   const opened = await teacher.ask('POST', '/rest/v1/classes', details, 'return=representation')
   const { id } = opened.body[0]
+  if (studentCodes.length === 0) return { id, cards: [] }
   const students = studentCodes.map((student_code) => ({ class_id: id, student_code }))
   await teacher.ask('POST', '/rest/v1/students', students, 'return=minimal')
   const listed = await teacher.ask('GET', `/rest/v1/students?select=id&class_id=eq.${id}`)
