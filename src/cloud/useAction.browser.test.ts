@@ -17,6 +17,6 @@ it('turns the outcome of an action into a message', async () => {
   })
   await run(() => Promise.reject(new TypeError('broken')))
   expect(result.current.message).toEqual({ key: 'cloud.error.server', kind: 'error' })
-  await run(async () => 1, { key: 'done', kind: 'ok' })
-  expect(result.current.message).toEqual({ key: 'done', kind: 'ok' })
+  await run(async () => 1, { key: 'settings.title', kind: 'ok' })
+  expect(result.current.message).toEqual({ key: 'settings.title', kind: 'ok' })
 })

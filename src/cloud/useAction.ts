@@ -1,10 +1,8 @@
 import { useCallback, useState } from 'react'
+import type { TextMessage } from '../i18n'
 import { isCloudError } from './error'
 
-/** A message kept as a key with its values, so that it follows a change of language. */
-export interface ActionMessage {
-  key: string
-  values?: Record<string, string | number>
+export interface ActionMessage extends TextMessage {
   kind: 'ok' | 'error'
 }
 

@@ -10,6 +10,7 @@ import {
 } from '@tuvo/lessons'
 import { create } from 'zustand'
 import { isCloudError } from '../cloud'
+import type { TextKey } from '../i18n'
 
 export type LiveResult = Extract<LiveMessage, { t: 'result' }>
 
@@ -38,7 +39,7 @@ interface LiveStudentState {
   pendingRun: string | null
   run: LiveRun | null
   /** The text of the last failure. */
-  errorKey: string | null
+  errorKey: TextKey | null
 
   requestRun(activityId: string): void
   consumeRun(): void

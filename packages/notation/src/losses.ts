@@ -6,7 +6,7 @@ export type StaffLossCode =
   | 'aeu-approx'
   | 'auto-beams-ties'
 
-export interface StaffLoss {
+interface LossTexts {
   code: StaffLossCode
   /** The key of its text among the interface texts. */
   key: string
@@ -15,7 +15,7 @@ export interface StaffLoss {
 }
 
 /** What the staff cannot show exactly. */
-export const STAFF_LOSSES: Readonly<Record<StaffLossCode, StaffLoss>> = {
+export const STAFF_LOSSES = {
   'chord-length-mismatch': {
     code: 'chord-length-mismatch',
     key: 'staff.loss.chordLengthMismatch',
@@ -52,4 +52,6 @@ export const STAFF_LOSSES: Readonly<Record<StaffLossCode, StaffLoss>> = {
     tr: 'Kiriş ve bağ otomatiktir.',
     en: 'Beams and ties are automatic.',
   },
-}
+} as const satisfies Record<StaffLossCode, LossTexts>
+
+export type StaffLoss = (typeof STAFF_LOSSES)[StaffLossCode]

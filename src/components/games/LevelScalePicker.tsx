@@ -1,5 +1,5 @@
 import { degreeRows } from '@tuvo/kiremo'
-import { type LevelId, MAIN_LEVELS, type ScaleId } from '@tuvo/theory'
+import { type LevelId, MAIN_LEVELS, type MainLevel, type ScaleId } from '@tuvo/theory'
 import { ChoiceGroup, degreeColorClass } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import './games.css'
@@ -17,7 +17,7 @@ interface LevelScalePickerProps {
 }
 
 /** A level with the colours of its stones, for children who don't read yet. */
-function LevelLabel({ level }: { level: LevelId }) {
+function LevelLabel({ level }: { level: MainLevel }) {
   const { t } = useTranslation()
   return (
     <span className="level-choice">

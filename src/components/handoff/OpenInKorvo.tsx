@@ -3,11 +3,12 @@ import { Button } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { openInKorvo } from '../../handoff'
+import type { TextKey } from '../../i18n'
 import { useEditorStore } from '../../store/editor'
 
 interface OpenInKorvoProps {
   /** Shows how it went: a text's key and its values. */
-  tell(kind: 'ok' | 'error', key: string, values?: Record<string, string>): void
+  tell(kind: 'ok' | 'error', key: TextKey, values?: Record<string, string>): void
 }
 
 /** Hands the open piece to the sibling application. */

@@ -11,7 +11,7 @@ import { importErrorMessage, importOutcomeMessage, type LibraryMessage } from '.
 
 const ACCEPTED = '.json,.mid,.midi,.zip,application/json,audio/midi,application/zip'
 const MIDDLE_C = 60
-const PITCH_CLASSES = Array.from({ length: 12 }, (_, pitchClass) => pitchClass)
+const PITCH_CLASSES = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11] as const
 
 const midiScales = (): CatalogScale[] =>
   scalesForLevel('yazar', 'intl').filter(({ system }) => system === 'edo12')

@@ -1,9 +1,8 @@
 import type { PieceSummary } from '@tuvo/kiremo'
-import { levelById, localizedName } from '@tuvo/theory'
 import { Button, joinClasses } from '@tuvo/ui'
 import { Fragment, type KeyboardEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useUiLanguage } from '../../i18n'
+import { levelName, type TextName, useUiLanguage } from '../../i18n'
 import {
   deleteLibraryPiece,
   duplicateLibraryPiece,
@@ -49,11 +48,8 @@ function Facts({ summary }: { summary: PieceSummary }) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const { level, order, noteCount, updatedAt, authorCode } = summary
-  const levelName = t(`editor.levels.${level}.name`, {
-    defaultValue: localizedName(levelById(level), language),
-  })
   const facts = {
-    levelName,
+    level: levelName(level, t),
     order: order.join('–'),
     size: t('library.noteCount', { count: noteCount }),
     time: timeText(updatedAt, language),
@@ -108,6 +104,8 @@ function Rename({ title, onRename, onLeave }: RenameProps) {
   )
 }
 
+type Outcome = TextName<'library.msg'>
+
 /** A saved piece on its shelf. */
 export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
   const { t } = useTranslation()
@@ -116,7 +114,7 @@ export function PieceRow({ summary, twoTap, tell, onChange }: PieceRowProps) {
   const [isRenaming, setIsRenaming] = useState(false)
   const renameButton = useRef<HTMLButtonElement>(null)
 
-  const finish = (isDone: boolean, done: string, failed = 'failed') => {
+  const finish = (isDone: boolean, done: Outcome, failed: Outcome = 'failed') => {
     tell({ kind: isDone ? 'ok' : 'error', key: `library.msg.${isDone ? done : failed}` })
     onChange()
   }

@@ -1,18 +1,15 @@
 import { cutText } from '@tuvo/kiremo'
+import type { TextMessage, TextValues } from '../../i18n'
 import type { FileImportError, ImportedFile } from '../../library/importFile'
 
-type Values = Record<string, string | number>
-
 /** What happened, as keys of texts, so that it follows a change of language. */
-export interface LibraryMessage {
+export interface LibraryMessage extends TextMessage {
   kind: 'ok' | 'error'
-  key: string
-  values?: Values
   /** More lines, such as what had to be left out. */
-  more?: { key: string; values?: Values }[]
+  more?: TextMessage[]
 }
 
-const errorKeys: Record<FileImportError['kind'], string> = {
+const errorKeys = {
   json: 'json',
   'not-kiremo': 'notKiremo',
   'too-new': 'tooNew',
@@ -26,7 +23,7 @@ const errorKeys: Record<FileImportError['kind'], string> = {
   zip: 'zip',
   'zip-no-piece': 'zipNoPiece',
   'zip-too-many': 'zipTooMany',
-}
+} as const satisfies Record<FileImportError['kind'], string>
 
 const MAX_DETAIL = 200
 
@@ -45,27 +42,28 @@ export function importErrorMessage(error: FileImportError): LibraryMessage {
 }
 
 /** Says how many stones stayed behind, where some did. */
-function droppedLine(
-  outOfScale: number,
-  microtonal = 0,
-  overflow = 0,
-): { key: string; values: Values }[] {
+function droppedLine(outOfScale: number, microtonal = 0, overflow = 0): TextMessage[] {
   if (outOfScale + microtonal + overflow === 0) return []
   return [{ key: 'library.import.midiDropped', values: { outOfScale, microtonal, overflow } }]
 }
 
 export function importOutcomeMessage(file: ImportedFile): LibraryMessage {
-  const said = (key: string, values: Values, more: LibraryMessage['more'] = []) =>
-    ({ kind: 'ok', key: `library.import.${key}`, values, more }) as const
+  const said = (
+    key: 'done' | 'zipDone' | 'midiDone',
+    values: TextValues,
+    more: LibraryMessage['more'] = [],
+  ): LibraryMessage => ({ kind: 'ok', key: `library.import.${key}`, values, more })
   if (file.kind === 'json') return said('done', { title: file.title }, droppedLine(file.skipped))
   if (file.kind === 'zip') {
     const names = shortened(file.failedNames.join(', '))
-    const failed = names ? [{ key: 'library.import.zipFailed', values: { names } }] : []
+    const failed: TextMessage[] = names
+      ? [{ key: 'library.import.zipFailed', values: { names } }]
+      : []
     return said('zipDone', { count: file.count }, [...failed, ...droppedLine(file.skipped)])
   }
   const { title, stats, warnings } = file
   return said('midiDone', { title, imported: stats.imported }, [
     ...droppedLine(stats.outOfScale, stats.microtonal, stats.overflow),
-    ...warnings.map((warning) => ({ key: `library.import.midiWarn.${warning}` })),
+    ...warnings.map((warning): TextMessage => ({ key: `library.import.midiWarn.${warning}` })),
   ])
 }

@@ -5,12 +5,12 @@ import { SettingsCard } from './SettingsCard'
 
 interface ChoiceCardProps<Value extends string> {
   /** Names the card in text keys and test ids. */
-  name: string
-  hasHint?: boolean
+  name: 'language' | 'naming' | 'region' | 'theme' | 'world3d'
+  hint?: string
   values: readonly Value[]
   value: Value
   onChoose: (value: Value) => void
-  labelOf?: (value: Value) => ReactNode
+  labelOf: (value: Value) => ReactNode
   testIdOf?: (value: Value) => string
   layout?: 'row' | 'list'
   groupClassName?: string
@@ -22,14 +22,13 @@ interface ChoiceCardProps<Value extends string> {
 /** A field of the settings sheet with a few blocks of which one is chosen. */
 export function ChoiceCard<Value extends string>(props: ChoiceCardProps<Value>) {
   const { t } = useTranslation()
-  const { name, hasHint = true, values, value, onChoose, children } = props
-  const { labelOf = (choice) => t(`settings.${name}.${choice}`), testIdOf = String } = props
+  const { name, hint, values, value, onChoose, labelOf, testIdOf = String, children } = props
   const headingId = `settings-${name}`
   return (
     <SettingsCard
       headingId={headingId}
       title={t(`settings.${name}.label`)}
-      hint={hasHint ? t(`settings.${name}.hint`) : undefined}
+      hint={hint}
       className={props.className}
     >
       <ChoiceGroup

@@ -16,6 +16,7 @@ export function ThemeCard() {
   return (
     <ChoiceCard
       name="theme"
+      hint={t('settings.theme.hint')}
       groupClassName="settings-windows"
       values={THEME_CHOICES}
       labelOf={(choice) => (
@@ -39,7 +40,9 @@ export function WorldCard() {
   return (
     <ChoiceCard
       name="world3d"
+      hint={t('settings.world3d.hint')}
       values={['on', 'off']}
+      labelOf={(choice) => t(`settings.world3d.${choice}`)}
       value={pref === 'off' || isFoundSlow ? 'off' : 'on'}
       onChoose={(choice) => setWorldPref(choice === 'on')}
     >

@@ -12,7 +12,6 @@ export function LanguageCard() {
   return (
     <ChoiceCard
       name="language"
-      hasHint={false}
       layout="list"
       values={SUPPORTED_LANGUAGES}
       labelOf={(language) => t(`language.${language}`)}
@@ -50,13 +49,16 @@ function NamingPreview() {
 }
 
 export function NamingCard() {
+  const { t } = useTranslation()
   const { effective, setNaming } = usePrefs()
   return (
     <ChoiceCard
       name="naming"
+      hint={t('settings.naming.hint')}
       className="is-tall"
       layout="list"
       values={NAMING_OPTIONS}
+      labelOf={(naming) => t(`settings.naming.${naming}`)}
       value={effective.naming}
       onChoose={setNaming}
     >
@@ -66,12 +68,15 @@ export function NamingCard() {
 }
 
 export function RegionCard() {
+  const { t } = useTranslation()
   const { effective, setRegion } = usePrefs()
   return (
     <ChoiceCard
       name="region"
+      hint={t('settings.region.hint')}
       layout="list"
       values={REGIONS}
+      labelOf={(region) => t(`settings.region.${region}`)}
       value={effective.region}
       onChoose={setRegion}
     />

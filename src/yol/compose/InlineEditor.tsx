@@ -7,7 +7,7 @@ import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { PieceBoard, scrollTogether } from '../../components/editor'
 import { IkonKaydet, IkonOynat } from '../../components/ikon'
-import { useUiLanguage } from '../../i18n'
+import { type TextKey, useUiLanguage } from '../../i18n'
 import { type SaveOutcome, savePieceAs } from '../../library'
 import { useEditorStore } from '../../store/editor'
 import { type CompositionResult, checkComposition, type MissingRule } from './checks'
@@ -34,7 +34,7 @@ interface InlineEditorProps {
   mustEdit?: boolean
 }
 
-const saveNotes: Partial<Record<SaveOutcome['status'], string>> = {
+const saveNotes: Partial<Record<SaveOutcome['status'], TextKey>> = {
   saved: 'yol.saved',
   empty: 'yol.saveEmpty',
   unavailable: 'yol.saveFailed',

@@ -1,28 +1,23 @@
 import type { GridCheck } from '@tuvo/lessons'
+import type { TextKey, TextMessage } from '../../i18n'
 import type { MissingRule } from './checks'
 
-/** A text by its key, with the numbers it names. */
-export interface CheckMessage {
-  key: string
-  params?: { d: number } | { n: number }
-}
-
 /** "Start on red" or "end on number 5": how a melody has to begin or end. */
-export function homeOrDegreeMessage(stem: 'start' | 'end', degree: number): CheckMessage {
+export function homeOrDegreeMessage(stem: 'start' | 'end', degree: number): TextMessage {
   if (degree === 1 || degree === 8) return { key: `ek.check.${stem}Home` }
-  return { key: `ek.check.${stem}Degree`, params: { d: degree } }
+  return { key: `ek.check.${stem}Degree`, values: { d: degree } }
 }
 
 /** The two red stones told apart, or a stone by its number. */
-function exactMessage(stem: 'end' | 'need', otherKey: string, degree: number): CheckMessage {
+function exactMessage(stem: 'end' | 'need', otherKey: TextKey, degree: number): TextMessage {
   if (degree === 8) return { key: `ek.check.${stem}UpperHome` }
   if (degree === 1) return { key: `ek.check.${stem}LowerHome` }
-  return { key: otherKey, params: { d: degree } }
+  return { key: otherKey, values: { d: degree } }
 }
 
-function tilesMessage({ tiles, minTiles }: GridCheck): CheckMessage {
-  if (tiles) return { key: 'ek.check.needTiles', params: { n: tiles } }
-  if (minTiles) return { key: 'ek.check.needMin', params: { n: minTiles } }
+function tilesMessage({ tiles, minTiles }: GridCheck): TextMessage {
+  if (tiles) return { key: 'ek.check.needTiles', values: { n: tiles } }
+  if (minTiles) return { key: 'ek.check.needMin', values: { n: minTiles } }
   return { key: 'ek.check.needSome' }
 }
 
@@ -40,10 +35,10 @@ const plainKeys = {
   motifUp: 'mm.check.needUp',
   motifDown: 'mm.check.needDown',
   edit: 'ek.check.needEdit',
-}
+} as const
 
 /** What the mascot says to a piece that misses a rule. */
-export function checkMissingMessage(missing: MissingRule, check: GridCheck): CheckMessage {
+export function checkMissingMessage(missing: MissingRule, check: GridCheck): TextMessage {
   switch (missing) {
     case 'last':
       return homeOrDegreeMessage('end', check.lastDegree ?? 1)
@@ -52,7 +47,7 @@ export function checkMissingMessage(missing: MissingRule, check: GridCheck): Che
     case 'uses':
       return exactMessage('need', 'ek.check.needUse', check.uses ?? 8)
     case 'distinct':
-      return { key: 'ek.check.needDistinct', params: { n: check.distinct ?? 2 } }
+      return { key: 'ek.check.needDistinct', values: { n: check.distinct ?? 2 } }
     case 'tiles':
       return tilesMessage(check)
     default:

@@ -1,6 +1,6 @@
 import { type Piece, type SectionLetter, sortNotes } from '@tuvo/kiremo'
 import type { PitchRow } from '@tuvo/theory'
-import type { TFunction } from 'i18next'
+import type { TextName, Translate } from '../../i18n'
 import { parseLessonPieceId } from '../compose/drafts'
 import { melodyDegrees } from '../compose/melody'
 import type { YolTune } from '../tunes/tunes'
@@ -18,6 +18,8 @@ export interface TimedTune {
   timed: TimedStone[]
 }
 
+type StarterId = TextName<'e2b.stage.starters'>
+
 export interface TunePoolItem extends TimedTune {
   id: string
   kind: 'piece' | 'tune' | 'starter'
@@ -29,7 +31,7 @@ export interface TunePoolItem extends TimedTune {
   title?: string
   /** In which a tune was played for Zunu. */
   week?: number
-  starterId?: string
+  starterId?: StarterId
   /** The step a lesson piece comes from. */
   lessonRank?: number
 }
@@ -50,28 +52,26 @@ export interface TunePoolRequest {
 /** Behind every other piece of the lesson: the tune is played at its end. */
 const LESSON_TUNE_RANK = 1000
 
-const starterNotes = {
-  walk: [1, 2, 3, 2, 1, 2, 3, 5],
-  rise: [1, 1, 5, 5, 6, 6, 5, 5],
-  wave: [3, 2, 1, 2, 3, 3, 3, 3],
-  home: [5, 3, 5, 3, 2, 3, 2, 1],
-}
+const starterNotes: [StarterId, number[]][] = [
+  ['walk', [1, 2, 3, 2, 1, 2, 3, 5]],
+  ['rise', [1, 1, 5, 5, 6, 6, 5, 5]],
+  ['wave', [3, 2, 1, 2, 3, 3, 3, 3]],
+  ['home', [5, 3, 5, 3, 2, 3, 2, 1]],
+]
 
 export function toTimedTune(notes: number[]): TimedTune {
   return { notes, timed: notes.map((d) => ({ d, len: 1, gap: 0 })) }
 }
 
 /** The tunes that everybody has. */
-export const starterTunes: TunePoolItem[] = Object.entries(starterNotes).map(
-  ([starterId, notes], index) => ({
-    id: `starter-${starterId}`,
-    kind: 'starter',
-    source: 'starter',
-    n: index + 1,
-    starterId,
-    ...toTimedTune(notes),
-  }),
-)
+export const starterTunes: TunePoolItem[] = starterNotes.map(([starterId, notes], index) => ({
+  id: `starter-${starterId}`,
+  kind: 'starter',
+  source: 'starter',
+  n: index + 1,
+  starterId,
+  ...toTimedTune(notes),
+}))
 
 /** Every section once: those that are played, and the one that is open. */
 function sectionsOf({ order, current }: Piece): SectionLetter[] {
@@ -182,14 +182,14 @@ export function pickPlayableTunes(
   return [...own, ...starters.slice(0, Math.max(0, want - own.length))]
 }
 
-export function tuneItemLabel(t: TFunction, item: TunePoolItem): string {
+export function tuneItemLabel(t: Translate, item: TunePoolItem): string {
   if (item.source === 'lesson') return t('e4f.own.lessonN', { n: item.n })
   if (item.kind === 'starter') return t(`e2b.stage.starters.${item.starterId ?? 'walk'}`)
   if (item.kind === 'tune') return t('e2b.stage.tuneOf', { n: item.week })
   return item.title ?? ''
 }
 
-export function tuneSourceLabel(t: TFunction, { source }: TunePoolItem): string {
+export function tuneSourceLabel(t: Translate, { source }: TunePoolItem): string {
   return t(`e4f.own.${source}`)
 }
 

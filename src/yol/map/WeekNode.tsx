@@ -6,6 +6,7 @@ import { type CSSProperties, type ReactNode, type Ref, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonKilit, IkonMikrofon, IkonOdev, IkonYildiz } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
+import { levelName } from '../../i18n'
 import { homeworkHash, weekHash } from '../route'
 import { weekColorDegree, weekX } from './geometry'
 
@@ -67,7 +68,7 @@ function WeekText({ n, status, title, stars, level }: Omit<WeekNodeProps, 'isCur
           {t(`yol.status.${status}`)}
         </span>
         {stars > 0 && <Stars count={stars} />}
-        {level && LEVEL_WEEKS.includes(n) && <span>{t(`editor.levels.${level}.name`)}</span>}
+        {level && LEVEL_WEEKS.includes(n) && <span>{levelName(level, t)}</span>}
         {isConcertWeek(n) && <span>{t('yol.concert')}</span>}
       </span>
     </span>

@@ -2,6 +2,7 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
+import type { TextKey } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo } from '../kit/HeadInfo'
 import { BOTTOM_BAR } from '../kit/roomBelow'
@@ -45,7 +46,7 @@ function Progress({ flow, run }: PlayerFootProps) {
   )
 }
 
-function nextKey({ position }: LessonFlow, { steps, isHomework }: LessonRun): string {
+function nextKey({ position }: LessonFlow, { steps, isHomework }: LessonRun): TextKey {
   if (!isLastStep(position, steps.length)) return 'yol.next'
   return isHomework ? 'yol.homework.finish' : 'yol.finish'
 }

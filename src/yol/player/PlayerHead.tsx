@@ -4,13 +4,13 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonKapat, IkonSesAcik, IkonSesKapali } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
-import { useUiLanguage } from '../../i18n'
+import { type Translate, useUiLanguage } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
-function bubbleText(flow: LessonFlow, t: ReturnType<typeof useTranslation>['t']): string {
+function bubbleText(flow: LessonFlow, t: Translate): string {
   const { said, autoAdvance, helpLevel, facts } = flow
   const { hint, kind } = facts
   if (said) return said.text

@@ -7,6 +7,7 @@ import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonOynat } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
+import type { TextKey } from '../../i18n'
 import { tapFeedback, useFeedbackFx } from '../kit/feedback'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
@@ -29,7 +30,7 @@ interface RecallScreenProps {
   onDone(): void
 }
 
-const bubbleKeys: Record<Phase, string> = {
+const bubbleKeys: Record<Phase, TextKey> = {
   listen: 'ek.recall.intro',
   echo: 'ek.recall.yourTurn',
   done: 'ek.recall.close',

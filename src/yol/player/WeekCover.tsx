@@ -15,7 +15,7 @@ import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonSayac, ikonlar } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
-import { useUiLanguage } from '../../i18n'
+import { levelName, useUiLanguage } from '../../i18n'
 import { stepKindOf } from '../kit/steps'
 import { weekColorDegree } from '../map/geometry'
 import { atLeastOneMinute, estimateStepMinutes, groupStepMoves, weekMinutes } from './minutes'
@@ -105,7 +105,7 @@ export function WeekCover({ pack, isHomework, onStart }: WeekCoverProps) {
       <WeekScene week={week} />
       <div className="cover-text">
         <p className="cover-line">
-          {name} · {t(`editor.levels.${level}.name`)}
+          {name} · {levelName(level, t)}
         </p>
         <h1>{title[language]}</h1>
         {!isHomework && goal && <p className="cover-goal">{goal[language]}</p>}

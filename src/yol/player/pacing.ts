@@ -1,4 +1,5 @@
 import type { StepKind } from '@tuvo/lessons'
+import type { TextKey } from '../../i18n'
 import { safeStorage } from '../../platform'
 import type { HelpLevel } from '../kit/types'
 
@@ -150,9 +151,10 @@ export function nextIdleHelp({ stage, tick }: IdleHelp, event: 'activity' | 'tim
   return { stage: Math.min(LAST_HELP_STAGE, stage + 1) as HelpLevel, tick }
 }
 
-export function idleHelpTextKey(stage: HelpLevel, hasHint: boolean): string | undefined {
+export function idleHelpTextKey(stage: HelpLevel, hasHint: boolean): TextKey | undefined {
   if (stage === 1) return hasHint ? 'ek.help.hintWith' : 'ek.help.generic'
-  return [undefined, undefined, 'ek.help.again', 'ek.help.together'][stage]
+  if (stage === 0) return undefined
+  return stage === 2 ? 'ek.help.again' : 'ek.help.together'
 }
 
 /** Whether the step or its game plays its tune again as help, so that the narration need not. */

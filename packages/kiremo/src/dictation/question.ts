@@ -1,8 +1,8 @@
 import {
   cycleIdOfTime,
   DEFAULT_CATALOG,
+  isMainLevel,
   levelRows,
-  MAIN_LEVELS,
   resolveScale,
   timeOfCycle,
 } from '@tuvo/theory'
@@ -22,10 +22,6 @@ import {
 export type PieceQuestion =
   | { ok: true; question: DictationQuestion }
   | { ok: false; reason: 'level' | 'cycle' | 'tonic' | 'empty' | 'invalid' }
-
-function isMainLevel(level: string): boolean {
-  return MAIN_LEVELS.some((each) => each === level)
-}
 
 function hasDoubles(notes: readonly DictationNote[]): boolean {
   return new Set(notes.map(({ p, step }) => `${p} ${step}`)).size < notes.length

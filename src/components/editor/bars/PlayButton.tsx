@@ -1,14 +1,15 @@
 import type { PlayMode } from '@tuvo/dsp'
 import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import type { TextKey } from '../../../i18n'
 import { useEditorStore } from '../../../store/editor'
 import { IkonDur, IkonOynat } from '../../ikon'
 
 interface PlayButtonProps {
   mode: PlayMode
   /** The texts while it can start and while it can stop. */
-  play: string
-  stop: string
+  play: TextKey
+  stop: TextKey
   isPrimary?: boolean
   className: string
   onToggle: () => void

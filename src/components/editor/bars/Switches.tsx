@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next'
+import type { TextKey } from '../../../i18n'
 import { useEditorStore } from '../../../store/editor'
 
 interface SwitchProps {
-  label: string
+  label: TextKey
   isOn: boolean
   isFixed?: boolean
   onSwitch: (isOn: boolean) => void

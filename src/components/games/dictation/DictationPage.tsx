@@ -3,6 +3,7 @@ import { cycleById } from '@tuvo/theory'
 import { joinClasses } from '@tuvo/ui'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
+import { levelName } from '../../../i18n'
 import { LessonReturnChip } from '../../menu/LessonReturnChip'
 import { PageNav } from '../../menu/PageNav'
 import { LiveRunNotice } from '../live/LiveRunNotice'
@@ -27,7 +28,7 @@ function Header({ dictation, embedded }: { dictation: Dictation; embedded: boole
       embedded={embedded}
       title={t('games.dictation.title')}
       sub={t('games.dictation.stepsLine', {
-        level: t(`editor.levels.${level}.name`),
+        level: levelName(level, t),
         kind: t(`games.dictation.${level === 'kutu' ? 'kindRhythm' : 'kindMelody'}`),
         steps: cycleById(cycleId).steps,
       })}

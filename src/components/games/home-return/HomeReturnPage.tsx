@@ -1,6 +1,7 @@
 import { degreeRows, type HomeAnswer } from '@tuvo/kiremo'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
+import { levelName } from '../../../i18n'
 import { LessonReturnChip } from '../../menu/LessonReturnChip'
 import { PageNav } from '../../menu/PageNav'
 import { Zunu3D } from '../../menu/Zunu3D'
@@ -92,7 +93,7 @@ function OwnScreen({ seed }: { seed?: number }) {
       <PageNav
         title={t('games.homeReturn.title')}
         sub={t('games.homeReturn.rowsLine', {
-          level: t(`editor.levels.${level}.name`),
+          level: levelName(level, t),
           degrees: degrees.join(' · '),
         })}
         right={<Score {...game.score} />}

@@ -1,12 +1,13 @@
 import { ButtonLink, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import type { TextKey } from '../../../i18n'
 import type { LiveRun } from '../../../store/liveStudent'
 import { IkonOgretmen, IkonOnay, IkonUyari } from '../../ikon'
 
 interface LiveRunNoticeProps {
   sent: LiveRun['sent']
   /** The text to show until the result is sent. */
-  runningKey: string
+  runningKey: TextKey
 }
 
 /** Says that a game was sent by the teacher, and what became of the result. */

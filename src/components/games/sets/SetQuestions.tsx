@@ -1,6 +1,8 @@
 import type { DictationQuestion } from '@tuvo/kiremo'
+import { cycleById } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { levelName } from '../../../i18n'
 import { IkonOynat, IkonSil } from '../../ikon'
 
 interface SetQuestionsProps {
@@ -23,9 +25,9 @@ export function SetQuestions({ items, onPreview, onRemove }: SetQuestionsProps) 
             <strong>{t('games.teacher.questionN', { n })}</strong>
             <span className="g-hint">
               {t('games.teacher.questionMeta', {
-                level: t(`editor.levels.${level}.name`),
+                level: levelName(level, t),
                 scale: t(`games.scales.${scaleId === 'minor' ? 'minor' : 'major'}`),
-                cycle: t(`games.cycles.${cycleId}`),
+                cycle: t(`games.cycles.${cycleById(cycleId).id}`),
                 count: notes.length,
               })}
             </span>

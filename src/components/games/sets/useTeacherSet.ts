@@ -9,14 +9,10 @@ import {
 } from '@tuvo/kiremo'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import type { TextMessage, TextName } from '../../../i18n'
 import { createSet } from '../../../store/sets'
 
 export const MAX_SET_TITLE = 60
-
-interface Message {
-  key: string
-  values?: { n?: number; count?: number }
-}
 
 /** The questions that a teacher collects, until they are given away as a code. */
 export function useTeacherSet() {
@@ -24,9 +20,9 @@ export function useTeacherSet() {
   const [items, setItems] = useState<DictationQuestion[]>([])
   const [title, setTitle] = useState('')
   const [code, setCode] = useState('')
-  const [message, setMessage] = useState<Message | null>(null)
+  const [message, setMessage] = useState<TextMessage | null>(null)
 
-  const say = (name: string, values?: Message['values']) =>
+  const say = (name: TextName<'games.teacher.msg'>, values?: TextMessage['values']) =>
     setMessage({ key: `games.teacher.msg.${name}`, values })
 
   // The code always belongs to the questions on show.
@@ -39,7 +35,7 @@ export function useTeacherSet() {
     items,
     title,
     code,
-    message: message && t(message.key, message.values),
+    message: message && t(message.key, message.values ?? {}),
     say,
 
     setTitle(text: string) {

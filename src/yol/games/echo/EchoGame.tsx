@@ -7,10 +7,11 @@ import { MiniPad } from '../../kit/MiniPad'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import type { GameEnv } from '../../kit/types'
 import '../games.css'
+import type { TextKey } from '../../../i18n'
 import type { EchoConfig } from './rules'
 import { type EchoPhase, useEchoGame } from './useEchoGame'
 
-const statusKeys: Partial<Record<EchoPhase, string>> = {
+const statusKeys: Partial<Record<EchoPhase, TextKey>> = {
   listen: 'ek.game.echoListen',
   play: 'ek.game.echoYourTurn',
 }

@@ -7,7 +7,7 @@ import { StepSign } from '../tools/StepSign'
 import type { Scene } from '../useStepScene'
 import { AskOptions } from './AskOptions'
 
-const audioNotes = { retry: 'yol.audioRetry', skipped: 'yol.audioSkipped' }
+const audioNotes = { retry: 'yol.audioRetry', skipped: 'yol.audioSkipped' } as const
 
 /** A tune to hear, and perhaps a question about it. */
 export function ListenTool({ scene }: { scene: Scene }) {

@@ -1,4 +1,5 @@
 import { type GameNote, type TaskStep, toDegreeNote } from '@tuvo/lessons'
+import type { TextKey } from '../../../i18n'
 
 export type Ask = NonNullable<TaskStep['ask']>
 
@@ -6,7 +7,7 @@ export type Ask = NonNullable<TaskStep['ask']>
 const LEAP = 3
 
 /** The texts of the answers; those of a "choice" stand in the pack. */
-export const askOptionKeys: Record<Exclude<Ask, 'choice'>, [string, string]> = {
+export const askOptionKeys: Record<Exclude<Ask, 'choice'>, [TextKey, TextKey]> = {
   home: ['games.homeReturn.home', 'games.homeReturn.away'],
   qa: ['ek.ask.question', 'ek.ask.answer'],
   updown: ['ek.ask.up', 'ek.ask.down'],

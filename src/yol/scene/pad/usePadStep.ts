@@ -1,7 +1,8 @@
 import { isPadCheck, type TaskStep } from '@tuvo/lessons'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { type CheckMessage, homeOrDegreeMessage } from '../../compose/messages'
+import type { TextMessage } from '../../../i18n'
+import { homeOrDegreeMessage } from '../../compose/messages'
 import { advanceTargetIndex, rowForDegree } from '../../kit/stones'
 import type { GameEnv } from '../../kit/types'
 import { readPadLevel, writePadLevel } from './padLevel'
@@ -74,11 +75,11 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
     if (ok) return onOk()
     // One word for every full tune; in between the child may still be finding it.
     if (!missing || played.length % check.count !== 0) return
-    const message: CheckMessage =
+    const message: TextMessage =
       missing === 'first'
         ? homeOrDegreeMessage('start', check.first ?? 1)
         : homeOrDegreeMessage('end', check.last ?? 1)
-    onNo(t(message.key, message.params))
+    onNo(t(message.key, message.values ?? {}))
   }
 
   const tap = (degree: number) => {

@@ -21,8 +21,8 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const lessonId = lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
-    const { key, params } = checkMissingMessage(rule, check)
-    env.onNo(t(key, params))
+    const { key, values } = checkMissingMessage(rule, check)
+    env.onNo(t(key, values ?? {}))
   }
   const followOwn = (isPlaying: boolean) => {
     setIsOwnPlaying(isPlaying)

@@ -2,11 +2,12 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { unlockAudio } from '../../../audio'
 import { IkonOynat } from '../../../components/ikon'
+import type { TextKey } from '../../../i18n'
 import type { Scene } from '../useStepScene'
 
 interface PlayButtonProps {
   scene: Scene
-  label: string
+  label: TextKey
   size?: 'large'
   isPrimary?: boolean
   glows?: boolean
