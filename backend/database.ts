@@ -1,5 +1,7 @@
+import { once } from 'node:events'
 import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
 import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
 import pg from 'pg'
@@ -13,6 +15,7 @@ export interface Database {
   transaction<Result>(work: (query: Query) => Promise<Result>): Promise<Result>
   /** Runs a script of several commands as one transaction. */
   run(script: string): Promise<void>
+  /** An empty message stands for all that may have been missed while the connection was lost. */
   listen(channel: string, hear: (message: string) => void): Promise<void>
   close(): Promise<void>
 }
@@ -57,25 +60,35 @@ const RETRY_MS = 1000
 const STATEMENT_TIMEOUT_MS = 20_000
 
 /** Hears of changes on a connection of its own, which comes back when it is lost. */
-function listener(address: string) {
+function openListener(address: string) {
   let client: pg.Client | undefined
   let isClosed = false
-  async function open(channel: string, hear: (message: string) => void): Promise<void> {
-    const fresh = new pg.Client({ connectionString: address })
-    const reopen = () => {
-      if (client !== fresh || isClosed) return
-      client = undefined
-      setTimeout(() => open(channel, hear).catch(reopen), RETRY_MS).unref()
-    }
-    client = fresh
-    fresh.on('error', reopen)
-    fresh.on('end', reopen)
+
+  async function connect(channel: string, hear: (message: string) => void): Promise<pg.Client> {
+    const fresh = new pg.Client({ connectionString: address, keepAlive: true })
+    fresh.on('error', () => fresh.end().catch(() => {}))
     fresh.on('notification', ({ payload }) => hear(payload ?? ''))
     await fresh.connect()
     await fresh.query(`listen ${pg.escapeIdentifier(channel)}`)
+    return fresh
   }
+
+  async function keep(channel: string, hear: (message: string) => void): Promise<void> {
+    while (!isClosed) {
+      if (client) await once(client, 'end').catch(() => {})
+      client = undefined
+      if (isClosed) return
+      await setTimeout(RETRY_MS)
+      client = await connect(channel, hear).catch(() => undefined)
+      if (client) hear('')
+    }
+  }
+
   return {
-    open,
+    listen: async (channel: string, hear: (message: string) => void) => {
+      client = await connect(channel, hear)
+      keep(channel, hear)
+    },
     close: async () => {
       isClosed = true
       await client?.end()
@@ -92,7 +105,7 @@ export function openServer(address: string): Database {
   })
   // An idle connection that breaks is replaced at the next request.
   pool.on('error', () => {})
-  const changes = listener(address)
+  const changes = openListener(address)
   return {
     transaction: async (work) => {
       const client = await pool.connect()
@@ -114,7 +127,7 @@ export function openServer(address: string): Database {
     run: async (script) => {
       await pool.query(script)
     },
-    listen: changes.open,
+    listen: changes.listen,
     close: async () => {
       await changes.close()
       await pool.end()

@@ -1,6 +1,9 @@
 import type { Query, Row } from './database'
 import { type Answer, asCaller, type Backend, Refusal, type Request, recordIn } from './request'
 
+/** The types of a table's columns, by their names. */
+export type Columns = Map<string, string>
+
 interface Procedure {
   args: Map<string, string>
   answers: 'nothing' | 'value' | 'rows'
@@ -8,13 +11,14 @@ interface Procedure {
 
 /** The tables and procedures that requests can reach. Names in a request are looked up here. */
 export interface Catalogue {
-  tables: Map<string, Set<string>>
+  tables: Map<string, Columns>
   procedures: Map<string, Procedure>
 }
 
 export async function readCatalogue(query: Query): Promise<Catalogue> {
   const columns = await query(`
-    select c.relname as table_name, array_agg(a.attname::text) as columns
+    select c.relname as table_name,
+      json_object_agg(a.attname, format_type(a.atttypid, null) order by a.attnum)::text as columns
     from pg_class c join pg_attribute a on a.attrelid = c.oid
     where c.relnamespace = 'public'::regnamespace and c.relkind in ('r', 'v') and a.attnum > 0 and not a.attisdropped
     group by c.relname`)
@@ -23,16 +27,16 @@ export async function readCatalogue(query: Query): Promise<Catalogue> {
       (select coalesce(json_object_agg(p.proargnames[i], format_type(p.proargtypes[i - 1], null)), '{}')
         from generate_series(1, p.pronargs) i)::text as args
     from pg_proc p where p.pronamespace = 'public'::regnamespace and p.prokind = 'f'`)
+  const types = (text: unknown) =>
+    new Map(Object.entries(JSON.parse(text as string) as Record<string, string>))
   const answers = ({ is_void, is_set }: Row) => (is_void ? 'nothing' : is_set ? 'rows' : 'value')
   return {
-    tables: new Map(
-      columns.map((row) => [row.table_name as string, new Set(row.columns as string[])]),
-    ),
+    tables: new Map(columns.map((row) => [row.table_name as string, types(row.columns)])),
     procedures: new Map(
       procedures.map((row) => [
         row.name as string,
         {
-          args: new Map(Object.entries(JSON.parse(row.args as string) as Record<string, string>)),
+          args: types(row.args),
           answers: answers(row),
         },
       ]),
@@ -46,9 +50,9 @@ const quoted = (name: string) => `"${name}"`
 
 class Statement {
   readonly values: unknown[] = []
-  private readonly columns: Set<string>
+  private readonly columns: Columns
 
-  constructor(columns: Set<string>) {
+  constructor(columns: Columns) {
     this.columns = columns
   }
 
@@ -152,7 +156,7 @@ function writing(table: string, { method, query, body }: Request, statement: Sta
 const asList = (rows: string) => `select coalesce(json_agg(found), '[]')::text as body from ${rows}`
 
 async function answerTable(
-  columns: Set<string>,
+  columns: Columns,
   { database }: Backend,
   request: Request,
 ): Promise<Answer> {

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { answerAuth } from './auth'
 import type { Database } from './database'
 import { answerFunction } from './functions'
+import { serveRealtime } from './realtime'
 import {
   type Answer,
   type Backend,
@@ -103,7 +104,8 @@ function listen(server: Server, port: number, host: string): Promise<number> {
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
   const { database, keys, certificate, serveFile, say = () => {}, hosts = [] } = options
   const host = options.host ?? '127.0.0.1'
-  const services = servicesOver(await database.transaction(readCatalogue))
+  const catalogue = await database.transaction(readCatalogue)
+  const services = servicesOver(catalogue)
   const own = new Set<string>()
   const backend: Backend = {
     database,
@@ -141,6 +143,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const server = certificate
     ? createSecureServer({ ...certificate, ...limits }, answer)
     : createServer(limits, answer)
+  const realtime = await serveRealtime(server, backend, catalogue)
   const port = await listen(server, options.port, host)
   const scheme = certificate ? 'https' : 'http'
   for (const name of ['127.0.0.1', 'localhost', ...hosts]) own.add(`${scheme}://${name}:${port}`)
@@ -148,6 +151,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     address: `${scheme}://127.0.0.1:${port}`,
     publicKey: keys.publicKey,
     close: async () => {
+      realtime.close()
       const closed = new Promise((resolve) => server.close(resolve))
       server.closeAllConnections()
       await closed

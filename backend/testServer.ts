@@ -83,6 +83,8 @@ async function serverCopy(address: string): Promise<Database> {
 
 export interface TestServer extends RunningServer {
   database: Database
+  /** Signs the access tokens. */
+  secret: string
   /** An invite code for one more teacher. */
   newInvite(): Promise<string>
 }
@@ -98,10 +100,12 @@ export interface TestServer extends RunningServer {
 export async function startTestServer(options: Partial<ServerOptions> = {}): Promise<TestServer> {
   const address = process.env.DATABASE_URL
   const database = await (address ? serverCopy(address) : embeddedCopy())
-  const server = await startServer({ database, keys: makeKeys(), port: 0, ...options })
+  const keys = makeKeys()
+  const server = await startServer({ database, keys, port: 0, ...options })
   return {
     ...server,
     database,
+    secret: (options.keys ?? keys).secret,
     newInvite: async () => {
       const [row] = await database.transaction((query) =>
         query('select public.new_invite() as code'),

@@ -1,0 +1,147 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { openClass, type Person, signInWithCard, signUp, signUpTeacher } from './testClient'
+import { startTestServer, type TestServer } from './testServer'
+import { signToken } from './tokens'
+
+interface Heard {
+  event: string
+  // biome-ignore lint/suspicious/noExplicitAny: tests look into frames of every shape.
+  payload: any
+}
+
+/** A live lesson's socket that remembers what it heard. */
+async function enter(server: TestServer, token: string, classId: string) {
+  const address = server.address.replace('http', 'ws')
+  const socket = new WebSocket(
+    `${address}/realtime/v1/websocket?apikey=${server.publicKey}&vsn=1.0.0`,
+  )
+  const heard: Heard[] = []
+  socket.on('message', (data) => heard.push(JSON.parse(String(data))))
+  await new Promise((resolve) => socket.once('open', resolve))
+  const topic = `realtime:ravelo-class-${classId}`
+  const send = (event: string, payload: unknown) =>
+    socket.send(JSON.stringify({ topic, event, payload, ref: '1' }))
+  const schema = 'public'
+  const filter = `class_id=eq.${classId}`
+  send('phx_join', {
+    config: {
+      broadcast: { self: false },
+      presence: { key: '', enabled: true },
+      postgres_changes: [
+        { event: 'INSERT', schema, table: 'activities', filter },
+        { event: 'UPDATE', schema, table: 'activities', filter },
+        { event: 'INSERT', schema, table: 'activity_results' },
+      ],
+    },
+    access_token: token,
+  })
+  const next = (event: string, matches: (payload: Heard['payload']) => boolean = () => true) =>
+    expect.poll(() => heard.some((it) => it.event === event && matches(it.payload))).toBe(true)
+  return { socket, heard, send, next }
+}
+
+let server: TestServer
+let teacher: Person
+let children: Person[]
+let classId: string
+let otherClassId: string
+
+beforeAll(async () => {
+  server = await startTestServer()
+  teacher = await signUpTeacher(server, 'a@example.org')
+  const opened = await openClass(teacher, 'AAAAAA', ['a1', 'a2'])
+  const other = await openClass(await signUpTeacher(server, 'b@example.org'), 'BBBBBB', ['b1'])
+  classId = opened.id
+  otherClassId = other.id
+  children = await Promise.all(
+    [...opened.cards, ...other.cards].map((card) => signInWithCard(server, card)),
+  )
+}, 60_000)
+afterAll(() => server.close())
+
+const publish = async () =>
+  (
+    await teacher.ask(
+      'POST',
+      '/rest/v1/activities',
+      { class_id: classId, kind: 'home_game', payload: { rounds: 2 } },
+      'return=representation',
+    )
+  ).body[0].id as string
+
+it('carries a lesson between a teacher and the children of her class', async () => {
+  const [desk, one, two] = await Promise.all(
+    [teacher, children[0]!, children[1]!].map(({ token }) => enter(server, token, classId)),
+  )
+  await Promise.all(
+    [desk, one, two].map((it) => it!.next('system', ({ status }) => status === 'ok')),
+  )
+  one!.send('presence', { type: 'presence', event: 'track', payload: { studentCode: 'a1' } })
+  await desk!.next('presence_diff', ({ joins }) => joins.a1?.metas.length === 1)
+
+  const id = await publish()
+  await one!.next('postgres_changes', ({ data }) => data.record.id === id && data.type === 'INSERT')
+  const studentId = (await children[0]!.ask('GET', '/rest/v1/students?select=id')).body[0].id
+  const result = { activity_id: id, student_id: studentId, payload: { percents: [100, null] } }
+  await children[0]!.ask('POST', '/rest/v1/activity_results', result)
+  await desk!.next('postgres_changes', ({ data }) => data.record.payload?.studentCode === 'a1')
+
+  const closing = { closed_at: new Date() }
+  await teacher.ask('PATCH', `/rest/v1/activities?id=eq.${id}`, closing)
+  await two!.next('postgres_changes', ({ data }) => data.type === 'UPDATE' && data.record.closed_at)
+  expect(two!.heard.some(({ payload }) => payload.data?.table === 'activity_results')).toBe(false)
+
+  one!.socket.close()
+  await desk!.next('presence_diff', ({ leaves }) => leaves.a1?.metas.length === 1)
+  desk!.socket.close()
+  two!.socket.close()
+})
+
+it('lets nobody into the lesson of another class', async () => {
+  for (const token of [children[2]!.token, (await signUp(server)).token, 'nonsense']) {
+    const guest = await enter(server, token, classId)
+    await guest.next('phx_reply', ({ status }) => status === 'error')
+    await publish()
+    guest.send('heartbeat', {})
+    await guest.next('phx_reply', ({ status }) => status === 'ok')
+    expect(guest.heard.map(({ event }) => event)).toEqual(['phx_reply', 'phx_reply'])
+    guest.socket.close()
+  }
+})
+
+it('ends a channel with its token, unless a new one comes in time', async () => {
+  const [, claims = ''] = teacher.token.split('.')
+  const known = JSON.parse(Buffer.from(claims, 'base64url').toString())
+  const exp = Math.ceil(Date.now() / 1000) + 1
+  const short = signToken({ ...known, exp }, server.secret)
+  const [ending, renewed] = [
+    await enter(server, short, classId),
+    await enter(server, short, classId),
+  ]
+  renewed.send('access_token', { access_token: teacher.token })
+  await expect.poll(() => ending.heard.at(-1)?.event, { timeout: 4000 }).toBe('phx_close')
+  expect(renewed.heard.at(-1)?.event).toBe('system')
+  ending.send('phx_leave', {})
+  await ending.next('phx_reply', ({ status }) => status === 'error')
+  ending.socket.close()
+  renewed.socket.close()
+})
+
+it('tells changes to just those who may read the row', async () => {
+  const everybody = [teacher, ...children]
+  const ids = everybody.map(({ id }) => id)
+  await publish()
+  const readers = await server.database.transaction((query) =>
+    query('select app.readers($1, null, $2) as own, app.readers($3, null, $2) as other', [
+      ...[classId, ids, otherClassId],
+    ]),
+  )
+  const reading = []
+  for (const person of everybody) {
+    const { body } = await person.ask('GET', `/rest/v1/activities?class_id=eq.${classId}`)
+    if (body.length > 0) reading.push(person.id)
+  }
+  expect((readers[0]!.own as string[]).sort()).toEqual(reading.sort())
+  expect(readers[0]!.other).toEqual([children[2]!.id])
+})
