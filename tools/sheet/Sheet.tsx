@@ -2,6 +2,7 @@ import { Drawings } from './Drawings'
 import { Games } from './Games'
 import { Kit } from './Kit'
 import { Stones } from './Stones'
+import { Worlds } from './Worlds'
 
 export function Sheet() {
   return (
@@ -10,6 +11,7 @@ export function Sheet() {
       <Kit />
       <Drawings />
       <Games />
+      <Worlds />
     </>
   )
 }

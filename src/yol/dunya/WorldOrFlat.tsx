@@ -1,0 +1,44 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import type { Size } from './geometry'
+import { useStableLayoutMode } from './layoutMode'
+import { useWorldOn } from './worldMode'
+import './dunya.css'
+
+const WIDEST = 1120
+const TALLEST = 760
+
+interface WorldOrFlatProps {
+  /** Whether the world can be seen and touched in a box of this size. */
+  fits(box: Size): boolean
+  world(box: Size): ReactNode
+  /** The same game without a world: same buttons, labels and test ids. */
+  flat: ReactNode
+}
+
+/** The picture of a game in the room that is there: as a little world, or flat. */
+export function WorldOrFlat({ fits, world, flat }: WorldOrFlatProps) {
+  const room = useRef<HTMLDivElement>(null)
+  const [box, setBox] = useState<Size>({ w: 0, h: 0 })
+  const isMeasured = box.w > 0
+  const isWanted = useWorldOn().on && (!isMeasured || fits(box))
+  const isWorld = useStableLayoutMode(isWanted, isMeasured)
+
+  useLayoutEffect(() => {
+    const element = room.current!
+    const measure = () => {
+      const w = Math.min(WIDEST, element.clientWidth)
+      const h = Math.min(TALLEST, element.clientHeight)
+      setBox((last) => (last.w === w && last.h === h ? last : { w, h }))
+    }
+    measure()
+    const observer = new ResizeObserver(measure)
+    observer.observe(element)
+    return () => observer.disconnect()
+  }, [])
+
+  return (
+    <div ref={room} className="dn-room">
+      {isWorld ? isMeasured && world(box) : flat}
+    </div>
+  )
+}
