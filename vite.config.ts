@@ -7,8 +7,7 @@ import { parseCloudConfig } from './src/cloud/config.ts'
 const oldestBrowsers = ['chrome90', 'safari14']
 
 /** What the page may load, and from where. The development server needs more freedom. */
-function pagePolicy(backendAddress: string | undefined): Plugin {
-  const backend = backendAddress ? [backendAddress, backendAddress.replace(/^http/, 'ws')] : []
+function pagePolicy(backend: string[]): Plugin {
   const policy = [
     "default-src 'self'",
     "img-src 'self' data:",
@@ -33,10 +32,18 @@ function pagePolicy(backendAddress: string | undefined): Plugin {
 
 const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = loadEnv('production', import.meta.dirname)
 
+/** Where the backend answers. Its sockets are named even at the page's own address: older browsers
+ * don't count them as 'self'. */
+function backendAddresses(): string[] {
+  const url = parseCloudConfig(VITE_CLOUD_URL, VITE_CLOUD_KEY)?.url
+  if (url) return [url, url.replace(/^http/, 'ws')]
+  return process.env.RAVELO_SOCKETS?.split(' ') ?? []
+}
+
 export default defineConfig({
   plugins: [
     react(),
-    pagePolicy(parseCloudConfig(VITE_CLOUD_URL, VITE_CLOUD_KEY)?.url),
+    pagePolicy(backendAddresses()),
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'src/offline',

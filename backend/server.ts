@@ -38,6 +38,8 @@ export interface ServerOptions {
 export interface RunningServer {
   /** Such as "http://127.0.0.1:4174", without a slash at the end. */
   address: string
+  /** All addresses under which it can be reached. */
+  addresses: string[]
   publicKey: string
   close(): Promise<void>
 }
@@ -106,12 +108,12 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const host = options.host ?? '127.0.0.1'
   const catalogue = await database.transaction(readCatalogue)
   const services = servicesOver(catalogue)
-  const own = new Set<string>()
+  const addresses: string[] = []
   const backend: Backend = {
     database,
     keys,
     say,
-    isOwnAddress: (address) => URL.canParse(address) && own.has(new URL(address).origin),
+    isOwnAddress: (address) => URL.canParse(address) && addresses.includes(new URL(address).origin),
   }
 
   const answer: RequestListener = async (message, response) => {
@@ -146,9 +148,11 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const realtime = await serveRealtime(server, backend, catalogue)
   const port = await listen(server, options.port, host)
   const scheme = certificate ? 'https' : 'http'
-  for (const name of ['127.0.0.1', 'localhost', ...hosts]) own.add(`${scheme}://${name}:${port}`)
+  for (const name of ['127.0.0.1', 'localhost', ...hosts])
+    addresses.push(`${scheme}://${name}:${port}`)
   return {
     address: `${scheme}://127.0.0.1:${port}`,
+    addresses,
     publicKey: keys.publicKey,
     close: async () => {
       realtime.close()

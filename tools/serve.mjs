@@ -34,7 +34,8 @@ function fileFor(folder, url) {
   return existsSync(file) && statSync(file).isFile() ? file : undefined
 }
 
-function answer(folder, request, response) {
+/** Answers a request with a file of the folder, or with 404. */
+export function answerFile(folder, request, response) {
   const file = fileFor(folder, request.url)
   if (!file) {
     response.writeHead(404, { 'content-type': types['.txt'] }).end('404')
@@ -58,7 +59,7 @@ function answer(folder, request, response) {
 
 /** Serves the built app on this machine and answers its address. */
 export function serve(port, folder = join(root, 'dist')) {
-  const server = createServer((request, response) => answer(folder, request, response))
+  const server = createServer((request, response) => answerFile(folder, request, response))
   return new Promise((resolve, reject) => {
     server.once('error', reject)
     server.listen(port, '127.0.0.1', () => resolve(`http://127.0.0.1:${server.address().port}/`))

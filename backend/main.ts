@@ -1,0 +1,120 @@
+// Serves the app and its backend at one address: npm run cloud [-- class | invite]
+import { execFile } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { homedir } from 'node:os'
+import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { answerFile } from '../tools/serve.mjs'
+import { networkAddresses, ownCertificate } from './certificate'
+import { type Database, migrate, openEmbedded, openServer } from './database'
+import { inviteFrom, newInvite } from './invite'
+import { holderOf, lockFolder } from './lock'
+import { startServer } from './server'
+import { keysIn } from './tokens'
+import { copyFiles, everyDay } from './upkeep'
+
+const root = join(import.meta.dirname, '..')
+const builtFolder = join(root, 'dist-cloud')
+const { DATABASE_URL, RAVELO_CERT, RAVELO_CERT_KEY } = process.env
+const port = Number(process.env.PORT || 4174)
+const folder = process.env.RAVELO_DATA || join(homedir(), 'ravelo-data')
+const files = join(folder, 'database')
+const say = (line: string) => console.log(line)
+
+async function openDatabase(): Promise<{ database: Database; copy: () => Promise<void> }> {
+  const database = DATABASE_URL ? openServer(DATABASE_URL) : await openEmbedded({ folder: files })
+  const copy = async () => {
+    if (!DATABASE_URL) await copyFiles(database, files, join(folder, 'copies'))
+  }
+  await migrate(database, copy)
+  return { database, copy }
+}
+
+/** The app asks the backend where its page came from. */
+async function build(publicKey: string, addresses: string[]): Promise<void> {
+  const env = {
+    ...process.env,
+    VITE_CLOUD_URL: 'page',
+    VITE_CLOUD_KEY: publicKey,
+    RAVELO_SOCKETS: addresses.map((address) => address.replace(/^http/, 'ws')).join(' '),
+  }
+  const vite = join(root, 'node_modules/vite/bin/vite.js')
+  const args = [vite, 'build', '--logLevel', 'warn', '--outDir', builtFolder, '--emptyOutDir']
+  await promisify(execFile)(process.execPath, args, { cwd: root, env })
+}
+
+async function certificate() {
+  if (RAVELO_CERT && RAVELO_CERT_KEY)
+    return { cert: readFileSync(RAVELO_CERT, 'utf8'), key: readFileSync(RAVELO_CERT_KEY, 'utf8') }
+  return ownCertificate(folder)
+}
+
+const isWithoutTeacher = async (database: Database) => {
+  const [row] = await database.transaction((query) =>
+    query(`select not exists (select from public.profiles where role = 'teacher') as is_so`),
+  )
+  return row?.is_so === true
+}
+
+async function serve(isForClass: boolean): Promise<void> {
+  const lock = lockFolder(folder)
+  process.once('exit', lock.release)
+  const keys = keysIn(folder)
+  const { database, copy } = await openDatabase()
+  const hosts = isForClass ? networkAddresses() : []
+  const server = await startServer({
+    ...{ database, keys, port, say, hosts },
+    ...(isForClass ? { host: '0.0.0.0', certificate: await certificate() } : {}),
+    serveFile: (request, response) => answerFile(builtFolder, request, response),
+  })
+  lock.announce(server.address)
+  const upkeep = everyDay(database, copy, say)
+
+  let isEnding = false
+  const end = async () => {
+    if (isEnding) return
+    isEnding = true
+    upkeep.stop()
+    await upkeep.ready
+    await server.close()
+    process.exit()
+  }
+  process.on('SIGINT', end)
+  process.on('SIGTERM', end)
+
+  await build(keys.publicKey, server.addresses)
+  say(
+    `\nRavelo: ${(isForClass ? server.addresses.slice(2) : server.addresses.slice(0, 1)).join('  ')}`,
+  )
+  if (await isWithoutTeacher(database))
+    say(`Invite code for the first teacher: ${await newInvite(database)}`)
+}
+
+async function invite(): Promise<void> {
+  const running = holderOf(folder)
+  if (running?.address) return say(await inviteFrom(running.address, keysIn(folder)))
+  const lock = lockFolder(folder)
+  try {
+    const { database } = await openDatabase()
+    say(await newInvite(database))
+    await database.close()
+  } finally {
+    lock.release()
+  }
+}
+
+const commands: Record<string, () => Promise<void>> = {
+  '': () => serve(false),
+  class: () => serve(true),
+  invite,
+}
+
+const command = commands[process.argv[2] ?? '']
+try {
+  if (!command) throw new Error('Usage: npm run cloud [-- class | invite]')
+  await command()
+} catch (error) {
+  const { code, message } = error as { code?: string; message: string }
+  console.error(code === 'EADDRINUSE' ? `Port ${port} is taken. Set PORT to another one.` : message)
+  process.exit(1)
+}
