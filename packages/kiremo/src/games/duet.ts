@@ -1,4 +1,4 @@
-import { degreeRows } from '../dictation/rows'
+import { levelRows } from '@tuvo/theory'
 import type { Piece, PieceNote } from '../piece/types'
 
 /** A note of the child's phrase A, or of the answer B. */
@@ -6,7 +6,7 @@ export type DuetNote = Pick<PieceNote, 'p' | 'step' | 'len'>
 
 /** What an answer may use. */
 export interface DuetFrame {
-  /** The pitches of the piece's degrees, lowest first. */
+  /** The pitches that the piece's level can write on its scale, lowest first. */
   rows: number[]
   homeP: number
   cycleSteps: number
@@ -21,7 +21,7 @@ export interface DuetAnswer {
 export const DUET_VELOCITY = 96
 
 export function duetFrame({ level, scaleId, tonic, time }: Piece): DuetFrame | null {
-  const rows = degreeRows(level, scaleId, tonic)
+  const rows = levelRows(level, scaleId, tonic).filter(({ inScale }) => inScale)
   const home = rows.find(({ degree, octave }) => degree === 1 && octave === 0)
   return home ? { rows: rows.map(({ p }) => p), homeP: home.p, cycleSteps: time.cycleSteps } : null
 }

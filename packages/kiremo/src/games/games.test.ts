@@ -72,12 +72,14 @@ describe('a duet', () => {
     current: 'B' as const,
   }
 
-  it('leaves the upper home out of its rows', () => {
-    expect(duetFrame(own)).toEqual({
-      rows: [60, 62, 64, 65, 67, 69, 71],
+  it('answers every note that the level can write, also the upper home', () => {
+    const frameOfOwn = duetFrame(own)!
+    expect(frameOfOwn).toEqual({
+      rows: [60, 62, 64, 65, 67, 69, 71, 72],
       homeP: 60,
       cycleSteps: 16,
     })
+    expect(answerTo(phraseOf(72, 71, 72), 0, frameOfOwn)).toEqual([71, 72, 60])
   })
 
   it('becomes a piece of question and answer; the own piece stays', () => {
