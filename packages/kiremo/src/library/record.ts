@@ -3,7 +3,8 @@ import * as z from 'zod/mini'
 import { pieceToFile } from '../file/fromPiece'
 import type { KiremoFile } from '../file/schema'
 import { pieceFromFile } from '../file/toPiece'
-import { countNotes, MAX_ORDER_LENGTH, SECTION_LETTERS } from '../piece/sections'
+import { settleNotes } from '../piece/notes'
+import { countNotes, MAX_ORDER_LENGTH, mapNoteLists, SECTION_LETTERS } from '../piece/sections'
 import type { Piece, SectionLetter } from '../piece/types'
 
 /**
@@ -79,7 +80,9 @@ export function summarizeLibraryRecord(value: unknown): PieceSummary | null {
 function withEditorSections(piece: Piece, editor: LibraryRecord['editor']): Piece {
   const letters = SECTION_LETTERS.filter((letter) => editor.sections[letter])
   if (letters.length === 0) return piece
-  const sections = Object.fromEntries(letters.map((letter) => [letter, editor.sections[letter]]))
+  const kept = Object.fromEntries(letters.map((letter) => [letter, editor.sections[letter]]))
+  // Older programs took overlapping notes over from files.
+  const sections = mapNoteLists(kept, settleNotes)
   const order = editor.order.filter((letter) => letters.includes(letter))
   const current = letters.includes(editor.current) ? editor.current : letters[0]!
   return { ...piece, sections, order: order.length > 0 ? order : [current], current }

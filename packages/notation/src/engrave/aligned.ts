@@ -3,6 +3,7 @@ import { openStaffContext, setPictureSize } from './context'
 import { drawDegreeLabels } from './degrees'
 import { degreesTop, riseAbove } from './extent'
 import { highlighter } from './highlight'
+import { Barline } from './library'
 import { drawMeasure } from './measure'
 import type { StaffRenderer } from './render'
 import { createStave, drawNarrowStart } from './staveStart'
@@ -19,7 +20,9 @@ export const renderAlignedStaff: StaffRenderer = (container, model, options) => 
   )
   const { width, gutter, columnCenter } = geometry
   // One pixel less, so that the last bar line stays inside.
-  const stave = createStave(0, 0, width - 1).setNoteStartX(gutter)
+  const stave = createStave(0, 0, width - 1)
+    .setNoteStartX(gutter)
+    .setEndBarType(Barline.type.END)
   stave.setContext(context).drawWithStyle()
   drawNarrowStart(context, model, gutter)
 

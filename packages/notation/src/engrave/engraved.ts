@@ -19,10 +19,14 @@ function lineStartExtra({ keySignature }: StaffModel): number {
   return 22 + 40 + AEU_KEY_SPACING * keySignature.accidentals.length + 26
 }
 
-function writeSectionLetter(parent: Element, stave: Stave, letter: string): void {
+const LETTER_SHIFT = -2
+/** At the beginning of a line the letter keeps clear of clef and key. */
+const LETTER_SHIFT_AFTER_CLEF = 8
+
+function writeSectionLetter(parent: Element, stave: Stave, letter: string, shift: number): void {
   const place = {
     class: 'rv-staff-section',
-    x: stave.getNoteStartX() - 2,
+    x: stave.getNoteStartX() + shift,
     y: stave.getYForLine(0) - 10,
     stroke: 'none',
     'font-family': 'system-ui, sans-serif',
@@ -60,7 +64,12 @@ function drawLine(
     if (i === 0) drawStaveStart(context, stave, model, isFirst)
     else stave.setContext(context).drawWithStyle()
     const width = stave.getNoteEndX() - stave.getNoteStartX() - 14
-    writeSectionLetter(line, stave, measure.section)
+    writeSectionLetter(
+      line,
+      stave,
+      measure.section,
+      i === 0 ? LETTER_SHIFT_AFTER_CLEF : LETTER_SHIFT,
+    )
     return drawMeasure(context, stave, model, measure, width)
   })
 

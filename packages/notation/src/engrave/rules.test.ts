@@ -5,7 +5,12 @@ import { breakStaffLines } from './lines'
 import { signsToDraw } from './signs'
 
 test('measures fill lines, which are stretched but never squeezed', () => {
-  expect(breakStaffLines([200, 200, 200], 500, 88)).toEqual([[206, 206], [412]])
+  expect(breakStaffLines([200, 200, 200, 200], 500, 88)).toEqual([
+    [206, 206],
+    [206, 206],
+  ])
+  expect(breakStaffLines([200, 200, 200], 500, 88)).toEqual([[206, 206], [206]])
+  expect(breakStaffLines([200], 500, 88)).toEqual([[412]])
   expect(breakStaffLines([900], 500, 88)).toEqual([[900]])
   expect(breakStaffLines([], 500, 88)).toEqual([])
 })

@@ -24,14 +24,9 @@ interface GridRowProps {
   review?: GridReview
 }
 
-/** A file may let a pitch begin twice at one step: the longest stone covers the others. */
-function notesOnRow(piece: Piece, p: number) {
-  const longest = new Map<number, PieceNote>()
-  for (const note of piece.sections[piece.current]?.melody ?? []) {
-    if (note.p !== p || note.step >= piece.time.cycleSteps) continue
-    if (note.len > (longest.get(note.step)?.len ?? 0)) longest.set(note.step, note)
-  }
-  return [...longest.values()]
+function notesOnRow({ sections, current, time }: Piece, p: number): PieceNote[] {
+  const melody = sections[current]?.melody ?? []
+  return melody.filter((note) => note.p === p && note.step < time.cycleSteps)
 }
 
 function numberOf({ degree, octave }: PitchRow): string {
