@@ -60,7 +60,7 @@ export default defineConfig({
           'zunu3d/*',
           'assets/**/*.{js,css,woff2,svg}',
           'fonts/**/*.woff2',
-          'packs/**/*.json',
+          'packs/**/*.{json,mp3}',
         ],
         dontCacheBustURLsMatching: /^assets\//,
         maximumFileSizeToCacheInBytes: 5_000_000,

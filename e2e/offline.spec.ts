@@ -69,3 +69,14 @@ test('narration that was heard once is there without a network, also in parts', 
   await context.setOffline(true)
   expect(await fetchRange('/heard.mp3')).toEqual([206, 'cd'])
 })
+
+test('a text spoken anew is heard, not what was kept of it before', async ({ page }) => {
+  await visitUntilReady(page)
+  const heard = await page.evaluate(async () => {
+    const address = '/packs/zunu-ile-bestecilik/ses/hafta-01/adim-01.yeni.tr.mp3'
+    const cache = await caches.open('ravelo-media-v1')
+    await cache.put(address, new Response('old', { headers: { 'content-type': 'audio/mpeg' } }))
+    return (await (await fetch(address)).blob()).size
+  })
+  expect(heard).toBeGreaterThan(10_000)
+})

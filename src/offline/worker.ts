@@ -12,6 +12,7 @@ import { CacheFirst } from 'workbox-strategies'
 
 interface WorkerScope {
   __WB_MANIFEST: PrecacheEntry[]
+  location: Location
   clients: { claim(): Promise<void> }
   skipWaiting(): Promise<void>
   addEventListener(
@@ -31,8 +32,11 @@ self.addEventListener('message', (event) => {
 })
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 
+const isMedia = (address: string) => /\.mp[34]$/i.test(address)
+const files = self.__WB_MANIFEST
+
 cleanupOutdatedCaches()
-precacheAndRoute(self.__WB_MANIFEST)
+precacheAndRoute(files.filter(({ url }) => !isMedia(url)))
 registerRoute(new NavigationRoute(createHandlerBoundToURL('/index.html')))
 
 // A host may answer a missing file with the page: stored, it would silence that narration.
@@ -41,9 +45,22 @@ function isWholeMedia(response: Response): boolean {
   return response.status === 200 && /^(audio|video)\//.test(type)
 }
 
+const mediaRevisions = new Map(
+  files
+    .filter(({ url }) => isMedia(url))
+    .map(({ url, revision }) => [new URL(url, self.location.href).href, revision]),
+)
+
+/** A text spoken anew keeps its address: what was kept of it before must not answer any more. */
+function mediaKey({ url }: Request): string {
+  const revision = mediaRevisions.get(url)
+  return revision ? `${url}?v=${revision}` : url
+}
+
 const media = new CacheFirst({
   cacheName: 'ravelo-media-v1',
   plugins: [
+    { cacheKeyWillBeUsed: async ({ request }) => mediaKey(request) },
     { cacheWillUpdate: async ({ response }) => (isWholeMedia(response) ? response : null) },
     new ExpirationPlugin({
       maxEntries: 200,
@@ -55,9 +72,12 @@ const media = new CacheFirst({
 
 // Players ask for ranges. The whole file is fetched and kept, and the range is cut from it.
 registerRoute(
-  ({ url, sameOrigin }) => sameOrigin && /\.mp[34]$/i.test(url.pathname),
+  ({ url, sameOrigin }) => sameOrigin && isMedia(url.pathname),
   async ({ event, request, url }) => {
-    const response = await media.handle({ event, request: new Request(url.href) })
+    const response = await media.handle({
+      event,
+      request: new Request(url.href, { cache: 'no-cache' }),
+    })
     const wantsRange = request.headers.has('range') && response.status === 200
     return wantsRange ? createPartialResponse(request, response) : response
   },
