@@ -14,7 +14,8 @@ async function playPads(page: Page, degrees: (string | number)[]) {
 /** How a child passes each kind of step. A game that isn't built yet only wants to be passed. */
 const ways: Record<string, (page: Page) => Promise<void>> = {
   async listen(page) {
-    const tune = await hear(page, 4, () => page.getByTestId('yol-play').click())
+    const isFirst = await page.getByText('Adım 1 / 13').isVisible()
+    const tune = await hear(page, isFirst ? 5 : 4, () => page.getByTestId('yol-play').click())
     await expect(page.getByTestId('yol-play')).toBeEnabled()
     const answer = page.getByTestId(`yol-ask-${tune[3].p === HOME ? 0 : 1}`)
     if (await answer.isVisible()) await answer.click()
@@ -79,9 +80,9 @@ test('a child walks the first week alone, from the welcome to the second week', 
 
   await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
   await page.getByTestId('yol-start').click()
-  await playPads(page, [1, 3])
+  await playPads(page, [5, 3])
   await page.reload()
-  await playPads(page, [1, 3, 5, 1])
+  await playPads(page, [5, 3, 5, 3, 1])
   await next(page).click()
   await expect(page.getByRole('status')).toContainText('Ödev için bir yıldız daha!')
 
@@ -107,7 +108,7 @@ test.describe('in English, on a small phone with calm motion', () => {
 
     // Once the tune was heard, the player moves on by itself.
     await expect(page.getByText('Step 2 of 13')).toBeFocused({ timeout: 15_000 })
-    for (const row of '1231') await page.keyboard.press(row)
+    for (const row of '32321') await page.keyboard.press(row)
     await expect(page.getByText('Step 3 of 13')).toBeFocused({ timeout: 15_000 })
     expect(narrations).toEqual([])
   })

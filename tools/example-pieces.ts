@@ -22,8 +22,9 @@ const examples: Record<number, Example> = {
   2: { title: 'Ta, ti-ti … ta!', cycle: 'c8', bpm: 80, tune: '1:2 1 1 0:2 1:2' },
   // The answer goes back the way the question came.
   4: { title: '1 3 5? 5 3 1.', cycle: 'c8', bpm: 72, tune: '1 3 5:2 5 3 1:2' },
-  // Three pairs of quick steps, then one that lasts three.
-  7: { title: '2+2+2+3', cycle: 'c9', bpm: 160, tune: '5 5 4 3 2 3 1:3' },
+  // The song of the course, "Zunu, Zunu, bize gel!": three pairs of quick steps, and one that
+  // lasts three.
+  7: { title: '2+2+2+3', cycle: 'c9', bpm: 160, tune: '5 3 5 3 4 2 1:3' },
   // The motif, the motif higher up, and the motif turned round, broadening on its way home.
   10: {
     title: '1 2 3 · 2 3 4 · 3 2 1',
@@ -31,22 +32,22 @@ const examples: Record<number, Example> = {
     bpm: 60,
     tune: '1 2 3:2 2 3 4:2 3:2 2:2 1:4',
   },
-  // The lesson has just played the same tune in major, from the same home sound.
+  // The lesson has just played the same song in major, from the same home sound.
   11: {
-    title: '5 6 5 3 · 4 2 1',
+    title: '5 3 · 5 3 · 4 2 · 1',
     cycle: 'c16',
     bpm: 60,
     scale: 'minor',
-    tune: '5:3 6 5:2 3:2 4:2 2:2 1:4',
+    tune: '5:2 3:2 5 6 5 3 4:2 2:2 1:4',
   },
-  // Low and quick, high and slow, and the beginning again.
-  14: { title: 'A B A', cycle: 'c16', bpm: 52, tune: '1 2 3 1 6:2 5:2 1 2 3 1' },
-  // Every stone of the course: up to the upper home, and back on the three of the first week.
+  // The song comes, goes far up, and comes back.
+  14: { title: 'A B A', cycle: 'c16', bpm: 52, tune: '5 3 1:2 6:2 8:2 5 3 1:2' },
+  // The song, a run through the upper stones, and its last word in a full chord.
   16: {
     title: 'Ravelo',
     cycle: 'c16',
     bpm: 60,
-    tune: '1 2 3:2 3 4 5:2 6 7 8 6 5 3 1+3+5+8:2',
+    tune: '5 3 5 3 4 2 1:2 5 6 7 8 5 3 1+3+5+8:2',
   },
 }
 

@@ -25,6 +25,9 @@ const polish = [
   'apad=pad_dur=0.15',
 ].join(',')
 
+// Left to itself, the encoder drops the highs that tell s, ş and f apart.
+const quality = ['-b:a', '32k', '-cutoff', '9000']
+
 function speechesOf(week: number): Speech[] {
   const pack: LessonPack = JSON.parse(readFileSync(`public/${packUrl(week)}`, 'utf8'))
   return pack.steps.flatMap((step, position) => {
@@ -42,7 +45,7 @@ function markup(text: string): string {
 function speak({ file, text }: Speech): Promise<void> {
   mkdirSync(dirname(file), { recursive: true })
   const speaker = spawn('espeak-ng', [...voice, '--stdout', markup(text)])
-  const encoding = ['-ac', '1', '-ar', '22050', '-b:a', '24k', '-map_metadata', '-1']
+  const encoding = ['-ac', '1', '-ar', '22050', ...quality, '-map_metadata', '-1']
   const encoder = spawn('ffmpeg', [
     ...['-v', 'error', '-y', '-i', 'pipe:0', '-af', polish],
     ...[...encoding, '-fflags', '+bitexact', '-flags:a', '+bitexact', file],
