@@ -1,36 +1,30 @@
-import type { ParseKeys } from 'i18next'
+import type { i18n } from 'i18next'
 import type turkish from './texts/tr.json'
 
-type Base = typeof turkish.base
 type Bundles = typeof turkish.bundles
-type GameBundle = Bundles[Exclude<keyof Bundles, 'ek' | 'odev' | 'mm'>]
 
-/** All texts as the screens see them: the lines of the games stand among Zunu's own. */
-interface Texts extends Omit<Base, 'yol'>, Bundles {
-  yol: Omit<Base['yol'], 'say'> & {
-    say: Base['yol']['say'] & Record<GameLine<GameBundle>, string>
-  }
-}
+type KeysOf<Tree, Stem extends string = ''> = {
+  [Name in keyof Tree & string]: Tree[Name] extends string
+    ? `${Stem}${Name}`
+    : KeysOf<Tree[Name], `${Stem}${Name}.`>
+}[keyof Tree & string]
 
-type GameLine<Bundle> = Bundle extends { say: infer Lines } ? keyof Lines : never
+/** The lines that call for a game also stand among Zunu's other lines. */
+type GameLine<Bundle = Bundles[keyof Bundles]> = Bundle extends { say: infer Lines }
+  ? `yol.say.${keyof Lines & string}`
+  : never
 
-declare module 'i18next' {
-  interface CustomTypeOptions {
-    resources: { translation: Texts }
-    nsSeparator: false
-    strictKeyChecks: true
-  }
-}
+type WithoutPlural<Key> = Key extends `${infer Stem}_${'one' | 'other'}` ? Stem : Key
 
 /** The key of a text. A misspelt one doesn't compile. */
-export type TextKey = ParseKeys
+export type TextKey = WithoutPlural<KeysOf<typeof turkish.base> | KeysOf<Bundles> | GameLine>
 
 /** The texts under a stem: "duplicated" and its like for "library.msg". */
 export type TextName<Stem extends string, Key = TextKey> = Key extends `${Stem}.${infer Name}`
   ? Name
   : never
 
-export type TextValues = Record<string, string | number | undefined>
+export type TextValues = Record<string, string | number | null | undefined>
 
 /** A text kept as its key and values, so that it follows a change of language. */
 export interface TextMessage {
@@ -40,3 +34,8 @@ export interface TextMessage {
 
 /** What `useTranslation` hands out, for functions that say something. */
 export type Translate = (key: TextKey, values?: TextValues) => string
+
+// The library's own types for keys cost the compiler seconds with this many texts.
+declare module 'react-i18next' {
+  type UseTranslationLegacy = () => { t: Translate; i18n: i18n }
+}

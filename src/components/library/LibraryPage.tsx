@@ -34,7 +34,7 @@ function MessageLine({ message }: { message: TimedMessage | undefined }) {
         className={joinClasses('rv-notice', `library-message--${kind}`, isLong && 'is-long')}
       >
         {[{ key, values }, ...more].map((line) => (
-          <p key={line.key}>{t(line.key, line.values ?? {})}</p>
+          <p key={line.key}>{t(line.key, line.values)}</p>
         ))}
       </div>
     </div>

@@ -35,7 +35,7 @@ export function useTeacherSet() {
     items,
     title,
     code,
-    message: message && t(message.key, message.values ?? {}),
+    message: message && t(message.key, message.values),
     say,
 
     setTitle(text: string) {

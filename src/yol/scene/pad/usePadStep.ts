@@ -79,7 +79,7 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
       missing === 'first'
         ? homeOrDegreeMessage('start', check.first ?? 1)
         : homeOrDegreeMessage('end', check.last ?? 1)
-    onNo(t(message.key, message.values ?? {}))
+    onNo(t(message.key, message.values))
   }
 
   const tap = (degree: number) => {

@@ -22,7 +22,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
     const { key, values } = checkMissingMessage(rule, check)
-    env.onNo(t(key, values ?? {}))
+    env.onNo(t(key, values))
   }
   const followOwn = (isPlaying: boolean) => {
     setIsOwnPlaying(isPlaying)
