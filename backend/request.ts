@@ -23,6 +23,8 @@ export interface Request {
   caller: Claims | null
   /** Where the request comes from on the network. */
   from: string
+  /** The languages that the browser asks for. */
+  languages: string | undefined
 }
 
 export interface Answer {

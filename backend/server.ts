@@ -18,6 +18,7 @@ import {
 } from './request'
 import { answerRest, type Catalogue, readCatalogue } from './rest'
 import type { Keys } from './tokens'
+import { answerTuvo } from './tuvo'
 
 export interface ServerOptions {
   database: Database
@@ -55,12 +56,12 @@ const allowed: Answer = {
   },
 }
 
-/** Links in mails and the sign-in page are opened without the key. */
-const withoutKey = ['/auth/v1/verify']
+/** The link of a mail and the sign-in page are opened by people, without the key. */
+const isOpen = (path: string) => path === '/auth/v1/verify' || /^\/tuvo(\/|$)/.test(path)
 
 function readRequest(message: IncomingMessage, url: URL, name: string, keys: Keys) {
   const { headers, method = 'GET', socket } = message
-  if (headers.apikey !== keys.publicKey && !withoutKey.includes(url.pathname))
+  if (headers.apikey !== keys.publicKey && !isOpen(url.pathname))
     throw new Refusal(401, 'unauthorized', 'the key is missing')
   return {
     method,
@@ -69,6 +70,7 @@ function readRequest(message: IncomingMessage, url: URL, name: string, keys: Key
     prefer: String(headers.prefer ?? ''),
     caller: callerOf(headers.authorization, keys),
     from: socket.remoteAddress ?? '',
+    languages: headers['accept-language'],
   }
 }
 
@@ -85,6 +87,7 @@ function servicesOver(catalogue: Catalogue): [string, Service][] {
     ['/auth/v1/', answerAuth],
     ['/rest/v1/', (backend, request) => answerRest(catalogue, backend, request)],
     ['/functions/v1/', answerFunction],
+    ['/tuvo', answerTuvo],
   ]
 }
 
