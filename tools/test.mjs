@@ -3,13 +3,17 @@ import { join } from 'node:path'
 import { requireBrowser } from './browser.mjs'
 import { ensureInstalled, root, run } from './install.mjs'
 
-const reports = { unit: 'test-results/unit.json', e2e: 'test-results/e2e.json' }
+const reports = {
+  unit: 'test-results/unit.json',
+  postgres: 'test-results/postgres.json',
+  e2e: 'test-results/e2e.json',
+}
 const failedStages = []
 
-function stage(name, program, args) {
+function stage(name, program, args, options) {
   console.log(`\n— ${name}`)
   try {
-    run(program, args)
+    run(program, args, options)
   } catch {
     failedStages.push(name)
   }
@@ -26,20 +30,27 @@ rmSync(join(root, 'test-results'), { recursive: true, force: true })
 
 stage('types', 'npx', ['tsc', '--noEmit'])
 stage('lint', 'npm', ['run', '--silent', 'lint'])
-stage('unit tests', 'npx', [
-  'vitest',
-  'run',
-  '--reporter=default',
-  '--reporter=json',
-  `--outputFile.json=${reports.unit}`,
-])
+const vitest = (report, ...names) => [
+  ...['vitest', 'run', ...names],
+  ...['--reporter=default', '--reporter=json', `--outputFile.json=${report}`],
+]
+const { DATABASE_URL, ...embedded } = process.env
+stage('unit tests', 'npx', vitest(reports.unit), { env: embedded })
+if (DATABASE_URL) {
+  const serverTests = ['--project=node', 'backend/', 'src/cloud/contract']
+  stage('server on PostgreSQL', 'npx', vitest(reports.postgres, ...serverTests))
+}
 stage('build', 'npx', ['vite', 'build', '--logLevel', 'warn'])
 stage('journeys', 'npx', ['playwright', 'test'])
 
-const unit = read(reports.unit)
+const units = [read(reports.unit), read(reports.postgres)]
 const journeys = read(reports.e2e)?.stats
-const passed = (unit?.numPassedTests ?? 0) + (journeys?.expected ?? 0)
-const failed = (unit?.numFailedTests ?? 0) + (journeys?.unexpected ?? 0) + (journeys?.flaky ?? 0)
+const sum = (...counts) => counts.reduce((total, count) => total + (count ?? 0), 0)
+const passed = sum(...units.map((unit) => unit?.numPassedTests), journeys?.expected)
+const failed = sum(
+  ...units.map((unit) => unit?.numFailedTests),
+  ...[journeys?.unexpected, journeys?.flaky],
+)
 if (failedStages.length > 0) console.log(`\nFailed: ${failedStages.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)
 process.exitCode = failedStages.length > 0 || failed > 0 ? 1 : 0

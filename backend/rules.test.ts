@@ -1,0 +1,233 @@
+import { readZip } from '@tuvo/kiremo'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import {
+  type Card,
+  nobody,
+  openClass,
+  PASSWORD,
+  type Person,
+  signInWithCard,
+  signUp,
+  signUpTeacher,
+} from './testClient'
+import { startTestServer, type TestServer } from './testServer'
+
+let server: TestServer
+let teacher: Person
+let classId: string
+let cards: Card[]
+let child: Person
+const said: string[] = []
+
+beforeAll(async () => {
+  server = await startTestServer({ say: (line) => said.push(line) })
+  teacher = await signUpTeacher(server, 'ogretmen@example.org')
+  const opened = await openClass(teacher, 'ABCDEF', ['a1', 'a2', 'a3'])
+  classId = opened.id
+  cards = opened.cards
+  child = await signInWithCard(server, cards[0]!)
+}, 60_000)
+afterAll(() => server.close())
+
+const call = async (who: Person, name: string, sent: object = {}) =>
+  (await who.ask('POST', `/rest/v1/rpc/${name}`, sent)).body
+const invoke = (who: Person, name: string, sent: object) =>
+  who.ask('POST', `/functions/v1/${name}`, sent)
+
+/** Lets time pass for everything that waits. */
+const letPass = (interval: string) =>
+  server.database.run(`
+    update app.tries set locked_until = locked_until - interval '${interval}';
+    update app.parent_links set expires_at = expires_at - interval '${interval}';
+    update auth.failures set at = at - interval '${interval}'`)
+
+describe('sessions', () => {
+  const refresh = async (token: string) =>
+    nobody(server).ask('POST', '/auth/v1/token?grant_type=refresh_token', { refresh_token: token })
+
+  it('gives the same successor again until that one is used, then ends the session', async () => {
+    const { refreshToken } = await signUp(server)
+    const second = (await refresh(refreshToken)).body.refresh_token
+    expect((await refresh(refreshToken)).body.refresh_token).toBe(second)
+    const third = (await refresh(second)).body.refresh_token
+    expect((await refresh(refreshToken)).status).toBe(400)
+    expect((await refresh(third)).status).toBe(400)
+  })
+
+  it('locks an address for an hour after ten wrong passwords, however many come at once', async () => {
+    await signUp(server, 'kilit@example.org')
+    const signIn = async (password: string) =>
+      (
+        await nobody(server).ask('POST', '/auth/v1/token?grant_type=password', {
+          email: 'Kilit@example.org',
+          password,
+        })
+      ).status
+    const wrong = await Promise.all(Array.from({ length: 12 }, () => signIn('yanlış bir parola')))
+    expect(wrong.sort()).toEqual([...Array(10).fill(400), 429, 429])
+    expect(await signIn(PASSWORD)).toBe(429)
+    await letPass('1 hour')
+    expect(await signIn(PASSWORD)).toBe(200)
+  })
+
+  it('ends a session with the sign-out', async () => {
+    const guest = await signUp(server)
+    expect((await guest.ask('POST', '/auth/v1/logout')).status).toBe(204)
+    expect((await guest.ask('GET', '/auth/v1/user')).status).toBe(401)
+    expect((await refresh(guest.refreshToken)).status).toBe(400)
+  })
+
+  it('signs in once by the link that the window shows', async () => {
+    const ask = (email: string, address: string) =>
+      nobody(server).ask('POST', `/auth/v1/otp?redirect_to=${encodeURIComponent(address)}`, {
+        email,
+        create_user: false,
+      })
+    const here = `${server.address}/#giris`
+    expect((await ask('ogretmen@example.org', 'https://evil.example/')).status).toBe(400)
+    const before = said.length
+    expect((await ask('unknown@example.org', here)).status).toBe(200)
+    expect(said.length).toBe(before)
+    expect((await ask('ogretmen@example.org', here)).status).toBe(200)
+    const link = said.at(-1)?.split('\n')[1] ?? ''
+    const followed = await fetch(link, { redirect: 'manual' })
+    const fragment = followed.headers.get('location')?.split('#').at(-1)
+    const token = new URLSearchParams(fragment).get('access_token')
+    expect(token).toBeTruthy()
+    expect((await fetch(link, { redirect: 'manual' })).status).toBe(400)
+  })
+})
+
+describe('codes', () => {
+  it('locks a card after five wrong tries, longer each time, until a new card', async () => {
+    const card = cards[1]!
+    const enter = async (code: string) => {
+      const { student_code: studentCode, join_code: joinCode } = card
+      const sent = { joinCode, studentCode, card: code }
+      const { status, body } = await invoke(await signUp(server), 'student-login', sent)
+      return body.retryAfterSeconds ?? status
+    }
+    for (const wait of [600, 1200]) {
+      for (let index = 0; index < 5; index++) expect(await enter('AAAAAA')).toBe(400)
+      expect(Math.abs((await enter(card.card)) - wait)).toBeLessThan(10)
+      await letPass(`${wait} seconds`)
+    }
+    for (let index = 0; index < 5; index++) await enter('AAAAAA')
+    const issued = await invoke(teacher, 'issue-cards', { studentIds: [card.student_id] })
+    expect(await enter(card.card)).toBe(400)
+    expect(await enter(issued.body.cards[0].card)).toBe(200)
+  })
+
+  it('gives nobody a role or a child for a wrong, used or old code', async () => {
+    const link = async () => {
+      const sent = { action: 'create', studentId: cards[2]!.student_id }
+      return (await invoke(teacher, 'parent-link', sent)).body.code as string
+    }
+    const [parent, other] = [await signUp(server, 'p@example.org'), await signUp(server, 'o@e.org')]
+    const role = async (who: Person) => (await who.ask('GET', '/rest/v1/profiles?select=role')).body
+    const join = (who: Person, linkCode: string) =>
+      invoke(who, 'parent-signup', { locale: 'tr', linkCode })
+    expect((await join(parent, 'WRONG')).body).toEqual({ error: 'invalid_link' })
+    expect(await role(parent)).toEqual([])
+    const code = await link()
+    expect((await join(parent, ` ${code.toLowerCase()} `)).status).toBe(200)
+    expect(await role(parent)).toEqual([{ role: 'parent' }])
+    expect((await join(other, code)).body).toEqual({ error: 'invalid_link' })
+    expect((await join(other, await link())).status).toBe(409)
+    const old = await link()
+    await letPass('7 days')
+    expect((await join(parent, old)).body).toEqual({ error: 'invalid_link' })
+  })
+})
+
+describe('the PIN of a teacher on a tablet', () => {
+  const assign = (who: Person, p_pin: string, p_week = 4) =>
+    call(who, 'assign_homework_pin', { p_pin, p_week, p_note: null })
+
+  it('is refused for the first thing that is wrong', async () => {
+    const reason = async (...input: Parameters<typeof assign>) => (await assign(...input)).reason
+    expect(await reason(teacher, 'x')).toBe('not_student')
+    expect(await reason(child, '123')).toBe('bad_request')
+    expect(await reason(child, '1234', 17)).toBe('bad_request')
+    expect(await reason(child, '1234')).toBe('no_pin')
+    await call(teacher, 'set_teacher_pin', { p_pin: '4321' })
+    for (let index = 0; index < 5; index++) expect(await reason(child, '1234')).toBe('invalid')
+    expect(await assign(child, '4321')).toMatchObject({
+      reason: 'locked',
+      retry_after_seconds: 600,
+    })
+    await letPass('10 minutes')
+    expect(await assign(child, '4321')).toEqual({ ok: true })
+  })
+
+  it('counts an unknown class code as a wrong PIN', async () => {
+    const link = (p_join_code: string) =>
+      call(child, 'link_student_pin', { p_join_code, p_pin: '4321' })
+    expect(await link('ZZZZZZ')).toMatchObject({ ok: false, reason: 'invalid' })
+    expect(await link('ABCDEF')).toMatchObject({ ok: true, status: 'already_yours' })
+    const other = await signUpTeacher(server, 'diger@example.org')
+    await openClass(other, 'GHJKLM', [])
+    await call(other, 'set_teacher_pin', { p_pin: '4321' })
+    expect(await link('GHJKLM')).toMatchObject({ ok: false, reason: 'in_other_class' })
+  })
+})
+
+it('keeps finished homework and adds it anew when it is given again', async () => {
+  const give = (p_note: string) =>
+    call(teacher, 'assign_homework', {
+      ...{ p_class: classId, p_students: [cards[0]!.student_id], p_week: 9 },
+      ...{ p_note, p_due: '2026-05-04' },
+    })
+  const rows = async () => {
+    const { body } = await child.ask('GET', '/rest/v1/homework?select=week,note,done_at&week=eq.9')
+    return body.map((row: { note: string; done_at: string }) => [row.note, row.done_at !== null])
+  }
+  expect(await give('first')).toEqual({ count: 1 })
+  await give('second')
+  expect(await rows()).toEqual([['second', false]])
+  await call(child, 'complete_homework', { p_week: 9 })
+  await give('third')
+  expect((await rows()).sort()).toEqual([
+    ['second', true],
+    ['third', false],
+  ])
+})
+
+it('never brings finished homework back, in whatever order tablets speak', async () => {
+  const merge = (p_completed: number[], p_pending: number[]) =>
+    call(child, 'yol_progress_merge', { p_completed, p_pending })
+  expect(await merge([1, 2], [2])).toEqual({ completed: [1, 2], pending: [2] })
+  expect(await merge([1, 2, 3], [3])).toEqual({ completed: [1, 2, 3], pending: [3] })
+  expect(await merge([1, 2], [2])).toEqual({ completed: [1, 2, 3], pending: [3] })
+  expect(await merge([99, 0], [5])).toEqual({ completed: [1, 2, 3], pending: [3] })
+})
+
+it('lets a parent take everything away and delete it', async () => {
+  const parent = await signUp(server, 'veli@example.org')
+  const studentId = cards[0]!.student_id
+  const { code } = (await invoke(teacher, 'parent-link', { action: 'create', studentId })).body
+  await invoke(parent, 'parent-signup', { locale: 'tr', linkCode: code })
+  const piece = { student_id: studentId, title: 'Aynı/ad', file: { b: 1, a: 2 }, editor: {} }
+  for (const id of ['one', 'two']) await child.ask('POST', '/rest/v1/pieces', { ...piece, id })
+
+  const answer = await fetch(`${server.address}/functions/v1/export-my-data`, {
+    method: 'POST',
+    headers: { apikey: server.publicKey, authorization: `Bearer ${parent.token}` },
+    body: JSON.stringify({ scope: 'child', studentId }),
+  })
+  const archive = readZip(new Uint8Array(await answer.arrayBuffer()))
+  const files = archive.ok ? archive.value : []
+  expect(files.map(({ name }) => name)).toEqual([
+    'veriler.json',
+    '001_Aynıad.kiremo.json',
+    '002_Aynıad.kiremo.json',
+  ])
+  expect(new TextDecoder().decode(files[1]?.data)).toBe('{"b":1,"a":2}')
+
+  expect((await invoke(parent, 'delete-child', { studentId })).status).toBe(200)
+  expect((await child.ask('GET', '/auth/v1/user')).status).toBe(401)
+  const left = await server.database.transaction((query) =>
+    query('select 1 from app.piece_rows where student_id = $1', [studentId]),
+  )
+  expect(left).toEqual([])
+})
