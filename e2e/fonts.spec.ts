@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from '@playwright/test'
 
-const texts = ['tr', 'en'].map((language) =>
-  readFileSync(`src/i18n/texts/${language}.json`, 'utf8'),
+const texts = ['tr', 'tr.bundles', 'en', 'en.bundles'].map((name) =>
+  readFileSync(`src/i18n/texts/${name}.json`, 'utf8'),
 )
 
 const faces = [

@@ -1,10 +1,11 @@
 import '@tuvo/ui/styles.css'
 import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
-import { createRoot } from 'react-dom/client'
+import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { useCloudSync } from './cloud'
+import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { initI18n } from './i18n'
 import { importLegacyStorage } from './legacy'
 import { useInstallStore } from './offline'
@@ -29,7 +30,7 @@ const SCREEN_WAIT_MS = 600
 
 async function startTexts(): Promise<void> {
   const { language } = await loadPrefs()
-  await initI18n(language)
+  await initI18n(language, 'base')
 }
 
 /** The old editor's draft must be there before the editor looks for one. */
@@ -52,10 +53,7 @@ async function startScreen(): Promise<void> {
   await Promise.race([loadScreen(parseRoute(firstHash()).route).catch(() => {}), wait])
 }
 
-async function start(): Promise<void> {
-  const root = document.getElementById('root')
-  if (!root) throw new Error('#root bulunamadı')
-
+async function start(root: Root): Promise<void> {
   applyDegreeColorVars()
   trackViewportHeight()
   keepFocusedFieldVisible()
@@ -71,7 +69,13 @@ async function start(): Promise<void> {
   const hash = firstHash()
   if (shouldShowSplash()) markSplashSeen()
   replaceHash(hash)
-  createRoot(root).render(<App />)
+  root.render(<App />)
 }
 
-void start()
+const place = document.getElementById('root')
+if (!place) throw new Error('#root bulunamadı')
+const root = createRoot(place)
+start(root).catch((error) => {
+  console.error('Uygulama açılamadı:', error)
+  root.render(<ScreenFailure onLeave={() => window.location.reload()} />)
+})

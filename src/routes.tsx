@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import EditorPage from './components/editor/EditorPage'
 import { PageLoading } from './components/shell/PageLoading'
+import { loadBundles } from './i18n'
 import type { Route, RouteName } from './parseRoute'
 import { focusScreen } from './platform'
 
@@ -37,9 +38,14 @@ const loaders = new Map(Object.entries(onFirstUse))
 
 const loaded = new Map<string, Screen>([['editor', EditorPage]])
 
-/** Loads the screen of a route, unless it is there already. */
+/** These need nothing but the base of the texts, so that they open at once. */
+const firstScreens: RouteName[] = ['hos', 'menu']
+
+/** Loads the screen of a route with its texts, unless it is there already. */
 export async function loadScreen(route: string): Promise<void> {
-  const module = await loaders.get(route)?.()
+  if (loaded.has(route)) return
+  const isFirst = firstScreens.some((name) => name === route)
+  const [module] = await Promise.all([loaders.get(route)?.(), isFirst || loadBundles()])
   if (module) loaded.set(route, module.default)
 }
 

@@ -22,7 +22,7 @@ const lazyOnly = '@tuvo/notation/engrave'
 
 function sourcesIn(folder) {
   return readdirSync(join(root, folder), { recursive: true })
-    .filter((name) => /\.(ts|tsx)$/.test(name))
+    .filter((name) => /(?<!\.d)\.(ts|tsx)$/.test(name))
     .map((name) => join(folder, name))
 }
 

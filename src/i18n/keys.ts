@@ -1,7 +1,7 @@
-import type { i18n } from 'i18next'
-import type turkish from './texts/tr.json'
+import type bundles from './texts/tr.bundles.json'
+import type base from './texts/tr.json'
 
-type Bundles = typeof turkish.bundles
+type Bundles = typeof bundles
 
 type KeysOf<Tree, Stem extends string = ''> = {
   [Name in keyof Tree & string]: Tree[Name] extends string
@@ -17,7 +17,7 @@ type GameLine<Bundle = Bundles[keyof Bundles]> = Bundle extends { say: infer Lin
 type WithoutPlural<Key> = Key extends `${infer Stem}_${'one' | 'other'}` ? Stem : Key
 
 /** The key of a text. A misspelt one doesn't compile. */
-export type TextKey = WithoutPlural<KeysOf<typeof turkish.base> | KeysOf<Bundles> | GameLine>
+export type TextKey = WithoutPlural<KeysOf<typeof base> | KeysOf<Bundles> | GameLine>
 
 /** The texts under a stem: "duplicated" and its like for "library.msg". */
 export type TextName<Stem extends string, Key = TextKey> = Key extends `${Stem}.${infer Name}`
@@ -34,8 +34,3 @@ export interface TextMessage {
 
 /** What `useTranslation` hands out, for functions that say something. */
 export type Translate = (key: TextKey, values?: TextValues) => string
-
-// The library's own types for keys cost the compiler seconds with this many texts.
-declare module 'react-i18next' {
-  type UseTranslationLegacy = () => { t: Translate; i18n: i18n }
-}

@@ -2,7 +2,7 @@ import type { Locale } from '@tuvo/theory'
 import i18next, { type InitOptions } from 'i18next'
 import { initReactI18next } from 'react-i18next'
 import { FALLBACK_LANGUAGE, uiLanguage } from './language'
-import { loadTexts } from './texts'
+import { loadTexts, type TextPart } from './texts'
 
 const NAMESPACE = 'translation'
 
@@ -13,25 +13,42 @@ export const libraryOptions: InitOptions = {
   interpolation: { escapeValue: false },
 }
 
-async function addTexts(language: Locale): Promise<void> {
-  if (i18next.hasResourceBundle(language, NAMESPACE)) return
-  try {
-    i18next.addResourceBundle(language, NAMESPACE, await loadTexts(language))
-  } catch (error) {
-    console.warn('Metinler yüklenemedi:', error)
-  }
+const added = new Set<string>()
+
+async function addTexts(language: Locale, part: TextPart): Promise<void> {
+  const name = `${language} ${part}`
+  if (added.has(name)) return
+  const texts = await loadTexts(language, part)
+  i18next.addResourceBundle(language, NAMESPACE, texts, true, true)
+  added.add(name)
 }
 
-/** Starts the translations; the first screen waits for this. */
-export async function initI18n(language: Locale = uiLanguage(navigator.language)): Promise<void> {
-  await i18next.use(initReactI18next).init({
-    ...libraryOptions,
-    lng: language,
-    resources: { [FALLBACK_LANGUAGE]: { [NAMESPACE]: await loadTexts(FALLBACK_LANGUAGE) } },
-    react: { useSuspense: false },
+let tellStarted = () => {}
+const started = new Promise<void>((resolve) => {
+  tellStarted = resolve
+})
+
+/** Starts the translations. The first screen waits for the base alone, the others for the rest. */
+export async function initI18n(
+  language: Locale = uiLanguage(navigator.language),
+  parts: 'base' | 'all' = 'all',
+): Promise<void> {
+  const options = { ...libraryOptions, lng: language, resources: {}, react: { useSuspense: false } }
+  await i18next.use(initReactI18next).init(options)
+  await addTexts(language, 'base').catch((error) => {
+    if (language === FALLBACK_LANGUAGE) throw error
+    console.warn('Metinler yüklenemedi:', error)
+    return addTexts(FALLBACK_LANGUAGE, 'base')
   })
-  await addTexts(language)
   document.documentElement.lang = language
+  tellStarted()
+  if (parts === 'all') await addTexts(language, 'bundles')
+}
+
+/** Adds the texts of the later screens, in the language in force. */
+export async function loadBundles(): Promise<void> {
+  await started
+  await addTexts(uiLanguage(i18next.language), 'bundles')
 }
 
 let wanted: Locale | undefined
@@ -39,7 +56,12 @@ let wanted: Locale | undefined
 /** Switches every shown text to another language. The last choice counts, however long one loads. */
 export async function changeLanguage(language: Locale): Promise<void> {
   wanted = language
-  await addTexts(language)
+  try {
+    await Promise.all([addTexts(language, 'base'), addTexts(language, 'bundles')])
+  } catch (error) {
+    console.warn('Metinler yüklenemedi:', error)
+    return
+  }
   if (wanted !== language) return
   await i18next.changeLanguage(language)
   document.documentElement.lang = language

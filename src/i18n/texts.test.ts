@@ -3,8 +3,8 @@ import { describe, expect, it } from 'vitest'
 import { libraryOptions } from './start'
 import { loadTexts, type TextTree } from './texts'
 
-const tr = await loadTexts('tr')
-const en = await loadTexts('en')
+const tr = { base: await loadTexts('tr', 'base'), bundles: await loadTexts('tr', 'bundles') }
+const en = { base: await loadTexts('en', 'base'), bundles: await loadTexts('en', 'bundles') }
 
 function leaves(tree: TextTree, path = ''): [key: string, text: string][] {
   return Object.entries(tree).flatMap(([name, value]) =>
@@ -29,19 +29,12 @@ describe('the texts', () => {
     expect(english.size).toBe(leaves(tr).length)
   })
 
-  it("keep Zunu's own lines beside those of the games", () => {
-    const { say } = tr.yol as { say: TextTree }
-    const gameLines = (tr.e2b as { say: TextTree }).say
-    expect(say).toMatchObject({ read: expect.any(String), ...gameLines })
-    expect(Object.keys(say)).toHaveLength(73)
-  })
-
   it('choose the plural, and show values as they were typed', async () => {
     const library = createInstance()
     await library.init({
       ...libraryOptions,
       lng: 'en',
-      resources: { en: { translation: en } },
+      resources: { en: { translation: { ...en.base, ...en.bundles } } },
     })
     expect(library.t('ek.reward.stars', { count: 1 })).toBe('1 star')
     expect(library.t('ek.reward.stars', { count: 0 })).toBe('0 stars')

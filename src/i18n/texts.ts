@@ -1,23 +1,24 @@
 import type { Locale } from '@tuvo/theory'
-import turkish from './texts/tr.json'
 
 export interface TextTree {
   [key: string]: string | TextTree
 }
 
-interface TextFile {
-  base: TextTree & { yol: { say: TextTree } }
-  bundles: Record<string, TextTree>
+/** The base is all that the first screens read; the bundles belong to those that come later. */
+export type TextPart = 'base' | 'bundles'
+
+const files = {
+  tr: { base: () => import('./texts/tr.json'), bundles: () => import('./texts/tr.bundles.json') },
+  en: { base: () => import('./texts/en.json'), bundles: () => import('./texts/en.bundles.json') },
 }
 
-/** One tree of all texts. The lines that call for a game also stand among Zunu's other lines. */
-export function textTree({ base, bundles }: TextFile): TextTree {
-  const gameLines = Object.values(bundles).map((bundle) => bundle.say as TextTree | undefined)
-  const say = Object.assign({}, base.yol.say, ...gameLines)
-  return { ...base, ...bundles, yol: { ...base.yol, say } }
+/** The lines that call for a game also stand among Zunu's other lines. */
+function withGameLines(bundles: TextTree): TextTree {
+  const lines = Object.values(bundles).map((bundle) => (bundle as TextTree).say)
+  return { ...bundles, yol: { say: Object.assign({}, ...lines) } }
 }
 
-/** Turkish comes with the main program, since it also fills gaps; English when it is asked for. */
-export async function loadTexts(language: Locale): Promise<TextTree> {
-  return textTree(language === 'en' ? (await import('./texts/en.json')).default : turkish)
+export async function loadTexts(language: Locale, part: TextPart): Promise<TextTree> {
+  const { default: texts } = await files[language][part]()
+  return part === 'bundles' ? withGameLines(texts) : texts
 }

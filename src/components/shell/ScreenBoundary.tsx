@@ -1,17 +1,16 @@
 import { Button, ButtonLink } from '@tuvo/ui'
 import { Component, type ReactNode, useEffect } from 'react'
-import { useTranslation } from 'react-i18next'
 import { useUiLanguage } from '../../i18n'
 import { subscribeHash } from '../../platform'
 
+// Not in the tables: they may be what is missing.
 const texts = {
-  tr: { message: 'Bu ekran açılamadı.', reload: 'Yeniden yükle' },
-  en: { message: 'This screen could not be opened.', reload: 'Reload' },
+  tr: { message: 'Bu ekran açılamadı.', reload: 'Yeniden yükle', menu: 'Ana menü' },
+  en: { message: 'This screen could not be opened.', reload: 'Reload', menu: 'Main menu' },
 }
 
-function ScreenFailure({ onLeave }: { onLeave: () => void }) {
-  const { t } = useTranslation()
-  const { message, reload } = texts[useUiLanguage()]
+export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
+  const { message, reload, menu } = texts[useUiLanguage()]
   useEffect(() => subscribeHash(onLeave), [onLeave])
   return (
     <main className="rv-page rv-failure">
@@ -21,7 +20,7 @@ function ScreenFailure({ onLeave }: { onLeave: () => void }) {
         {reload}
       </Button>
       <ButtonLink isQuiet href="#menu">
-        {t('nav.menu')}
+        {menu}
       </ButtonLink>
     </main>
   )

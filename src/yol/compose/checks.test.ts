@@ -23,7 +23,7 @@ const melody: [degrees: number[], check: GridCheck, missing: string | undefined,
   [[1, 2, 3, 1, 2, 3], { motif: { len: 3, up: 1 } }, 'motifUp', 'mm.check.needUp'],
 ]
 
-const texts = await loadTexts('tr')
+const texts = await loadTexts('tr', 'bundles')
 const textOf = (key: string) =>
   key.split('.').reduce<TextTree | string>((tree, part) => (tree as TextTree)[part], texts)
 
