@@ -1,5 +1,7 @@
+export * from './clock'
 export * from './downloadWav'
 export * from './guard'
+export * from './loop'
 export * from './narration'
 export * from './player'
 export * from './unlock'

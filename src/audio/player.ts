@@ -9,6 +9,7 @@ import {
 } from '@tuvo/dsp'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useEditorStore } from '../store/editor'
+import { audioToPageMs } from './clock'
 import { guardPlay, type PlayGuardHandle } from './guard'
 
 /** A playback begins this long after its call, so that its first sound is in time too. */
@@ -55,7 +56,7 @@ export class SoundPlayer {
   private taken: Instruments | null = null
   private guard: PlayGuardHandle | null = null
   private readonly pending = new Set<() => void>()
-  private beginning = { audioSec: 0, pageMs: 0 }
+  private beginning = { audioSec: 0, pageMs: 0, isOnAudioClock: false }
 
   /** Null where the platform has no sound. */
   get instruments(): Instruments | null {
@@ -91,8 +92,28 @@ export class SoundPlayer {
   /** Sets the beginning from which `sound` and `at` count, and answers its time on the audio clock. */
   begin(leadSec = PLAY_LEAD_SEC): number {
     const now = this.instruments?.graph.ctx.currentTime ?? 0
-    this.beginning = { audioSec: now + leadSec, pageMs: performance.now() + leadSec * 1000 }
+    this.beginning = {
+      audioSec: now + leadSec,
+      pageMs: performance.now() + leadSec * 1000,
+      isOnAudioClock: this.isAudible,
+    }
     return this.beginning.audioSec
+  }
+
+  /** The page's time, in milliseconds, at which the beginning is heard. */
+  get zeroMs(): number {
+    const { audioSec, pageMs, isOnAudioClock } = this.beginning
+    if (!this.taken || !isOnAudioClock) return pageMs
+    return audioToPageMs(audioSec, this.taken.graph.ctx.currentTime)
+  }
+
+  /** The seconds since the beginning. */
+  get nowSec(): number {
+    return -this.millisecondsUntil(0) / 1000
+  }
+
+  get isPlaying(): boolean {
+    return this.guard !== null
   }
 
   /** Schedules sounds; `onStep` gets the place in the list of each as it begins. */
@@ -102,12 +123,17 @@ export class SoundPlayer {
     onStep?: (index: number) => void,
   ): void {
     const synth = this.instruments?.synth
-    sounds.forEach(({ at, dur, vel, p, drum }, index) => {
+    sounds.forEach(({ at, dur, vel, p, drum }) => {
       const time = this.beginning.audioSec + at
       if (drum) synth?.triggerDrum(drum, time)
       else synth?.triggerPitch(p, system, time, dur, vel)
-      if (onStep) this.at(at, () => onStep(index))
     })
+    this.follow(sounds, onStep)
+  }
+
+  /** Reports sounds at their time without making them. */
+  follow(sounds: readonly TimedSound[], onStep?: (index: number) => void): void {
+    if (onStep) sounds.forEach(({ at }, index) => void this.at(at, () => onStep(index)))
   }
 
   /** Runs an action when the playback reaches this second, unless it is halted before. */
@@ -146,6 +172,12 @@ export class SoundPlayer {
     touches?.triggerPitch(p, system, touches.graph.ctx.currentTime + delaySec, dur, vel)
   }
 
+  /** A note of the child's own that lasts until the answered function is called. */
+  hold(p: number, system: PitchSystemId, vel?: number): () => void {
+    const voice = this.instruments?.touches.triggerPitch(p, system, undefined, undefined, vel)
+    return () => this.releaseTouch(voice)
+  }
+
   touchDrum(kind: DrumKind): void {
     this.instruments?.touches.triggerDrum(kind)
   }
@@ -169,9 +201,9 @@ export class SoundPlayer {
   }
 
   private millisecondsUntil(seconds: number): number {
-    const { audioSec, pageMs } = this.beginning
-    // The sound may run behind the page's clock; while it stands still only the page's clock is left.
-    if (this.taken && this.isAudible)
+    const { audioSec, pageMs, isOnAudioClock } = this.beginning
+    // The sound may run behind the page's clock; what began in silence stays on the page's.
+    if (this.taken && isOnAudioClock)
       return (audioSec + seconds - this.taken.graph.ctx.currentTime) * 1000
     return pageMs + seconds * 1000 - performance.now()
   }

@@ -1,8 +1,15 @@
-import { isAudioRunning, playPiece, stepSecondsFor } from '@tuvo/dsp'
+import { type DrumKind, isAudioRunning, playPiece, stepSecondsFor } from '@tuvo/dsp'
 import type { Piece } from '@tuvo/kiremo'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useState } from 'react'
-import { lengthOf, PLAY_LEAD_SEC, type SoundPlayer } from './player'
+import { type Loop, playLoop } from './loop'
+import {
+  lengthOf,
+  PLAY_LEAD_SEC,
+  type SoundPlayer,
+  type TimedSound,
+  type TouchOptions,
+} from './player'
 import { AUDIO_WAIT_MS, unlockAudio, waitForAudioRunning } from './unlock'
 import { useSoundPlayer } from './useSoundPlayer'
 
@@ -18,41 +25,77 @@ export interface PlayPitchesCallbacks {
   onEnd?: (heard: boolean) => void
 }
 
+export interface PlayOptions extends PlayPitchesCallbacks {
+  /** Learns the page's time, in milliseconds, at which second 0 is heard. */
+  onBegin?: (zeroMs: number) => void
+  /** For a playback that goes on after its last sound. */
+  lengthSec?: number
+}
+
 /** Every new play replaces the one before, which then reports nothing. */
 export interface GameAudio {
+  /** Plays notes and drums. Where nothing can sound, it takes the same time in silence. */
+  play(sounds: readonly TimedSound[], system: PitchSystemId, options?: PlayOptions): void
+  /** Plays a tune that has to be heard: where nothing can sound, it ends at once. */
   playPitches(items: PitchItem[], system: PitchSystemId, callbacks?: PlayPitchesCallbacks): void
   /** Plays the piece's current section once, with the click. */
   playPieceOnce(piece: Piece, onEnd?: (heard: boolean) => void): void
-  preview(p: number, system: PitchSystemId): void
+  /** Plays steps again and again until something else plays, or the page is hidden. */
+  loop(system: PitchSystemId, loop: Loop): void
+  /** What the child touches sounds at once, and nothing cuts it. */
+  preview(p: number, system: PitchSystemId, options?: TouchOptions): void
+  drum(kind: DrumKind): void
+  /** A note that lasts until the answered function is called. */
+  hold(p: number, system: PitchSystemId, vel?: number): () => void
+  isPlaying(): boolean
   stop(): void
 }
 
+function playSounds(
+  player: SoundPlayer,
+  sounds: readonly TimedSound[],
+  system: PitchSystemId,
+  {
+    onBegin,
+    onStep,
+    onEnd,
+    lengthSec = lengthOf(sounds),
+    mustBeHeard = false,
+  }: PlayOptions & {
+    mustBeHeard?: boolean
+  },
+): void {
+  const graph = unlockAudio()
+  const isRunning = graph !== null && isAudioRunning(graph.ctx)
+  const waitSec = graph && !isRunning ? AUDIO_WAIT_MS / 1000 : 0
+  const guard = player.watch(PLAY_LEAD_SEC + lengthSec + waitSec, onEnd)
+  const begin = (isHeard: boolean) => {
+    if (!isHeard && mustBeHeard) return guard.fail()
+    player.begin()
+    onBegin?.(player.zeroMs)
+    if (isHeard) player.sound(sounds, system, onStep)
+    else player.follow(sounds, onStep)
+    player.at(lengthSec, guard.end)
+  }
+  if (!player.instruments) begin(false)
+  else if (isRunning) begin(true)
+  else
+    waitForAudioRunning(graph).then((runs) => {
+      if (player.isCurrent(guard)) begin(runs)
+    })
+}
+
 function makeGameAudio(player: SoundPlayer): GameAudio {
+  let isLooping = false
   return {
-    playPitches(items, system, { onStep, onEnd } = {}) {
+    play: (sounds, system, options = {}) => playSounds(player, sounds, system, options),
+    playPitches(items, system, callbacks) {
       const sounds = items.map(({ p, offsetSec, durationSec }) => ({
         p,
         at: offsetSec,
         dur: durationSec,
       }))
-      const total = lengthOf(sounds)
-      const graph = unlockAudio()
-      const isRunning = graph !== null && isAudioRunning(graph.ctx)
-      const waitSec = graph && !isRunning ? AUDIO_WAIT_MS / 1000 : 0
-      const guard = player.watch(PLAY_LEAD_SEC + total + waitSec, onEnd)
-      const begin = () => {
-        player.begin()
-        player.sound(sounds, system, onStep)
-        player.at(total, guard.end)
-      }
-      if (!player.instruments) guard.fail()
-      else if (isRunning) begin()
-      else
-        waitForAudioRunning(graph).then((runs) => {
-          if (!player.isCurrent(guard)) return
-          if (runs) begin()
-          else guard.fail()
-        })
+      playSounds(player, sounds, system, { ...callbacks, mustBeHeard: true })
     },
     playPieceOnce(piece, onEnd) {
       const guard = player.watch(piece.time.cycleSteps * stepSecondsFor(piece) + 0.1, onEnd)
@@ -61,7 +104,18 @@ function makeGameAudio(player: SoundPlayer): GameAudio {
       const playback = playPiece(synth, { mode: 'once', getPiece: () => piece, onEnd: guard.end })
       player.onHalt(playback.stop)
     },
-    preview: (p, system) => player.touch(p, system),
+    loop(system, loop) {
+      const onStop = () => {
+        isLooping = false
+        loop.onStop?.()
+      }
+      playLoop(player, system, { ...loop, onStop })
+      isLooping = true
+    },
+    preview: (p, system, options) => player.touch(p, system, options),
+    drum: (kind) => player.touchDrum(kind),
+    hold: (p, system, vel) => player.hold(p, system, vel),
+    isPlaying: () => isLooping || player.isPlaying,
     stop: () => player.stop(),
   }
 }

@@ -15,6 +15,7 @@ interface GameStoneProps {
   label?: string
   /** Makes the stone a button. */
   onClick?: () => void
+  /** Locked for now; the keyboard keeps its place. */
   disabled?: boolean
   testId?: string
 }
@@ -72,7 +73,13 @@ export function GameStone({
       </span>
     )
   return (
-    <button type="button" {...shared} aria-label={label} disabled={disabled} onClick={onClick}>
+    <button
+      type="button"
+      {...shared}
+      aria-label={label}
+      aria-disabled={disabled}
+      onClick={disabled ? undefined : onClick}
+    >
       {face}
     </button>
   )

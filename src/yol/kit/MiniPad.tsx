@@ -4,6 +4,7 @@ import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
 import { isEditableField, usePress } from '../../platform'
+import { rowForDegree } from './stones'
 import './mini-pad.css'
 
 /** What games call a row: its degree, or 8 for the upper home. */
@@ -19,19 +20,28 @@ interface MiniPadProps {
   /** The pad that sounds now. */
   lit?: number
   onTap: (value: number) => void
+  disabled?: boolean
+  /** What screen readers call the row and its pads, where the game has its own words. */
+  name?: string
+  labelOf?: (value: number) => string
+  testIdOf?: (value: number) => string
+  /** Off where two rows of pads stand on one screen. */
+  hasKeys?: boolean
 }
 
-interface PadProps extends Pick<MiniPadProps, 'onTap'> {
-  row: PitchRow
+interface PadProps extends Pick<MiniPadProps, 'onTap' | 'disabled'> {
+  value: number
   isLit: boolean
   glow: 'none' | 'soft' | 'strong'
+  label: string
+  testId: string
 }
 
-function Pad({ row, isLit, glow, onTap }: PadProps) {
-  const { t } = useTranslation()
+function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
   const [isDown, setIsDown] = useState(false)
-  const value = padValue(row)
-  const { onPointerDown, ...press } = usePress(() => onTap(value))
+  const { onPointerDown, onClick, ...press } = usePress(() => {
+    if (!disabled) onTap(value)
+  })
   const release = () => setIsDown(false)
   const isUpper = value === 8
   return (
@@ -40,31 +50,35 @@ function Pad({ row, isLit, glow, onTap }: PadProps) {
       className={joinClasses(
         stoneClass(value, { ek: 'g-pad' }),
         isUpper && 'has-ust',
+        disabled && 'is-dimmed',
         isDown ? 'is-pressed' : isLit && 'is-lit',
         glow !== 'none' && 'is-glow',
         glow === 'strong' && 'is-strong',
       )}
-      aria-label={t('editor.pad.padAria', { degree: row.degree ?? '', name: '' })}
-      data-testid={`yol-pad-${value}`}
+      aria-label={label}
+      aria-disabled={disabled}
+      data-testid={testId}
       {...press}
+      onClick={onClick}
       onPointerDown={(event) => {
         event.preventDefault()
-        setIsDown(true)
+        setIsDown(!disabled)
         onPointerDown(event)
       }}
       onPointerUp={release}
       onPointerCancel={release}
       onPointerLeave={release}
     >
-      {row.degree}
+      {isUpper ? 1 : value}
       {isUpper && <OctaveUpMark />}
     </button>
   )
 }
 
 /** The keys 1 to 8 play the pads by their place in the row. */
-function usePadKeys({ rows, onTap }: MiniPadProps): void {
+function usePadKeys({ rows, onTap, disabled, hasKeys = true }: MiniPadProps): void {
   const playKey = useEffectEvent((event: KeyboardEvent) => {
+    if (disabled || !hasKeys) return
     if (event.repeat || event.ctrlKey || event.metaKey || event.altKey) return
     if (isEditableField(event.target as Element | null)) return
     const row = /^[1-8]$/.test(event.key) && rows[Number(event.key) - 1]
@@ -84,17 +98,21 @@ function padColumns(count: number) {
   return { '--pads': count, '--pads-narrow': count > MAX_NARROW ? Math.ceil(count / 2) : count }
 }
 
-/** A row of pads, one for each stone of the level. */
+/** A row of pads, one for each stone of the level or of the game. */
 export function MiniPad(props: MiniPadProps) {
   const { t } = useTranslation()
-  const { rows, glow, strong = false, lit, onTap } = props
+  const { rows, glow, strong = false, lit, onTap, disabled, name } = props
+  const labelOf =
+    props.labelOf ??
+    ((value: number) => t('editor.pad.padAria', { degree: value === 8 ? 1 : value, name: '' }))
+  const testIdOf = props.testIdOf ?? ((value: number) => `yol-pad-${value}`)
   usePadKeys(props)
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses('g-tray g-quiet mini-pad', rows.length > MAX_NARROW && 'is-long')}
       role="group"
-      aria-label={t('editor.pad.title')}
+      aria-label={name ?? t('editor.pad.title')}
       data-testid="yol-minipad"
       style={padColumns(rows.length) as CSSProperties}
     >
@@ -103,13 +121,21 @@ export function MiniPad(props: MiniPadProps) {
         return (
           <Pad
             key={row.p}
-            row={row}
+            value={value}
             isLit={value === lit}
             glow={value !== glow ? 'none' : strong ? 'strong' : 'soft'}
+            label={labelOf(value)}
+            testId={testIdOf(value)}
+            disabled={disabled}
             onTap={onTap}
           />
         )
       })}
     </div>
   )
+}
+
+/** The rows of some degrees, for a pad that offers only them; those the level lacks are left out. */
+export function rowsOfDegrees(rows: PitchRow[], degrees: readonly number[]): PitchRow[] {
+  return degrees.flatMap((degree) => rowForDegree(rows, degree) ?? [])
 }

@@ -14,3 +14,8 @@ export function shuffle<Entry>(list: readonly Entry[], random: Random = Math.ran
 export function squaresPerBeat(stepSec: number, bpm: number): number {
   return Math.max(1, Math.round(60 / bpm / stepSec))
 }
+
+/** A step's own seed gives the same rounds every time; without one each round has its own. */
+export function seedForRound(own: number | undefined, common: number | undefined, index: number) {
+  return own ?? (common ?? 1) + index * 7919
+}

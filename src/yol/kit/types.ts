@@ -1,3 +1,4 @@
+import type { GameNote, GameSpec, LessonPack } from '@tuvo/lessons'
 import type { PitchRow, PitchSystemId } from '@tuvo/theory'
 import type { GameAudio } from '../../audio'
 
@@ -42,4 +43,16 @@ export interface GameEnv {
   onOk(): void
   /** A wrong answer, with what the mascot says to it. */
   onNo(text: string): void
+}
+
+export type GameKind = GameSpec['kind']
+export type GameConfig<Kind extends GameKind> = Extract<GameSpec, { kind: Kind }>
+
+export interface GameProps<Kind extends GameKind> {
+  env: GameEnv
+  config: GameConfig<Kind>
+  /** The step's own tune; empty where it has none. */
+  play: GameNote[]
+  week: number
+  pack: LessonPack
 }

@@ -1,42 +1,142 @@
+import type { DrumKind } from '@tuvo/dsp'
+import { useEffect, useRef, useState } from 'react'
+import { lengthOf, type TimedSound } from '../../audio'
 import { rowForDegree } from './stones'
 import type { GameEnv } from './types'
-import { playbackEndGuard, useGameTimers } from './useGameTimers'
+import { useGameTimers } from './useGameTimers'
 
-/** A stone that sounds at its time, in seconds; one without a row is silent. */
-export interface DegreeEvent {
-  d: number
-  at: number
-  dur: number
+/** Names a sound within its playback, so that its stone lights up with it. */
+export type SoundTag = string | number
+
+/** A stone, a pitch or a drum, in seconds from the beginning of the playback. */
+export type GameSound = { at: number; dur: number; vel?: number; tag?: SoundTag } & (
+  | { d: number; p?: undefined; drum?: undefined }
+  | { p: number; d?: undefined; drum?: undefined }
+  | { drum: DrumKind; d?: undefined; p?: undefined }
+)
+
+interface PlaybackOptions {
+  /** Learns the page's time, in milliseconds, at which second 0 is heard. */
+  onBegin?: (zeroMs: number) => void
+  onEnd?: (heard: boolean) => void
+  /** For a playback that goes on after its last sound. */
+  lengthSec?: number
 }
 
-interface PlayCallbacks {
-  /** With the event's place in the list. */
-  onStep?: (index: number) => void
-  onEnd?: () => void
+interface TouchLook {
+  vel?: number
+  dur?: number
 }
 
-/** Plays short lists of stones through the step's sound, and tells the player meanwhile. */
+type Sounding = TimedSound & { tag?: SoundTag }
+
+/**
+ * All that a game sounds; one for each game on the screen. Every playback replaces the one before,
+ * tells the player, and always ends, also where nothing can be heard.
+ */
 export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
+  const [state, setState] = useState<'idle' | 'waiting' | 'playing'>('idle')
+  const [lit, setLit] = useState<readonly SoundTag[]>([])
   const timers = useGameTimers()
-  const play = (events: DegreeEvent[], { onStep, onEnd }: PlayCallbacks = {}) => {
-    const sounding = events.flatMap(({ d, at, dur }, index) => {
-      const row = rowForDegree(rows, d)
-      return row ? [{ index, item: { p: row.p, offsetSec: at, durationSec: dur } }] : []
-    })
-    timers.clear()
-    ctl.silenceReader()
-    ctl.playing(true)
-    const length = Math.max(0, ...events.map(({ at, dur }) => at + dur))
-    const end = playbackEndGuard(timers, length, () => {
-      ctl.playing(false)
-      onEnd?.()
-    })
-    if (sounding.length === 0) return end()
-    audio.playPitches(
-      sounding.map(({ item }) => item),
-      system,
-      { onStep: (n) => onStep?.(sounding[n]?.index ?? -1), onEnd: end },
-    )
+  const isSounding = useRef(false)
+
+  const tellPlaying = (isOn: boolean) => {
+    isSounding.current = isOn
+    ctl.playing(isOn)
   }
-  return { play, timers }
+  const settle = () => {
+    timers.clear()
+    setState('idle')
+    setLit([])
+    if (isSounding.current) tellPlaying(false)
+  }
+  const pitchOf = (d: number) => rowForDegree(rows, d)?.p
+
+  /** Rests, and stones that the level lacks, keep their time in silence. */
+  const soundingOf = (sounds: readonly GameSound[]): Sounding[] =>
+    sounds.flatMap((sound) => {
+      const { d, at, dur, vel, tag } = sound
+      if (d === undefined) return [sound]
+      const p = d === 0 ? undefined : pitchOf(d)
+      return p === undefined ? [] : [{ p, at, dur, vel, tag }]
+    })
+  const light = ({ tag, dur }: Sounding) => {
+    if (tag === undefined) return
+    setLit((tags) => [...tags, tag])
+    timers.later(() => setLit((tags) => withoutFirst(tags, tag)), dur * 1000)
+  }
+
+  const play = (
+    sounds: readonly GameSound[],
+    end: PlaybackOptions | ((heard: boolean) => void) = {},
+  ) => {
+    const { onBegin, onEnd, lengthSec } = typeof end === 'function' ? { onEnd: end } : end
+    const sounding = soundingOf(sounds)
+    timers.clear()
+    setLit([])
+    setState('playing')
+    ctl.silenceReader()
+    tellPlaying(true)
+    audio.play(sounding, system, {
+      lengthSec: lengthSec ?? lengthOf(sounds),
+      onBegin,
+      onStep: (index) => light(sounding[index]),
+      onEnd: (heard) => {
+        settle()
+        onEnd?.(heard)
+      },
+    })
+  }
+  const stop = () => {
+    audio.stop()
+    settle()
+  }
+  /** Does something after a pause, unless anything plays before. */
+  const soon = (action: () => void, ms: number) => {
+    setState('waiting')
+    timers.clear()
+    timers.later(() => {
+      setState('idle')
+      action()
+    }, ms)
+  }
+
+  const leave = useRef(stop)
+  leave.current = stop
+  useEffect(
+    () => () => {
+      if (isSounding.current) leave.current()
+    },
+    [],
+  )
+
+  return {
+    play,
+    stop,
+    soon,
+    isPlaying: state === 'playing',
+    /** Something is about to happen after `soon`. */
+    isWaiting: state === 'waiting',
+    isLit: (tag: SoundTag) => lit.includes(tag),
+    pitchOf,
+    /** A stone that the child touches: it sounds at once, and no playback cuts it. */
+    touch(d: number, look?: TouchLook) {
+      const p = pitchOf(d)
+      if (p !== undefined) audio.preview(p, system, look)
+    },
+    touchPitch: (p: number, look?: TouchLook) => audio.preview(p, system, look),
+    /** A note as long as the finger: it ends when the answered function is called. */
+    hold(d: number, vel?: number): () => void {
+      const p = pitchOf(d)
+      return p === undefined ? () => {} : audio.hold(p, system, vel)
+    },
+    drum: (kind: DrumKind) => audio.drum(kind),
+  }
+}
+
+export type GamePlayer = ReturnType<typeof useGamePlayer>
+
+function withoutFirst<Entry>(list: readonly Entry[], entry: Entry): Entry[] {
+  const at = list.indexOf(entry)
+  return list.filter((_, index) => index !== at)
 }

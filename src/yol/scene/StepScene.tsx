@@ -1,8 +1,10 @@
+import { joinClasses } from '@tuvo/ui'
 import type { ComponentType } from 'react'
 import { HeadSlot } from '../kit/HeadInfo'
 import { Spark } from '../kit/Spark'
 import { useScrollMoreHint } from '../kit/useScrollMoreHint'
 import { hasVerdictSlot } from '../kit/verdict'
+import { games } from './gameTable'
 import { ListenTool } from './listen/ListenTool'
 import { PadTool } from './pad/PadTool'
 import { ComposeTool } from './tools/ComposeTool'
@@ -32,18 +34,24 @@ const tools: Record<string, ComponentType<{ scene: Scene }>> = {
 /** One step of a lesson. The player mounts it anew for every step. */
 export function StepScene(props: StepSceneProps) {
   const scene = useStepScene(props)
-  const { kind, step, info, fx, verdict } = scene
+  const { kind, task, step, info, fx, verdicts } = scene
   const scrollMore = useScrollMoreHint()
   const hasVerdict = hasVerdictSlot(step)
   const Tool = tools[kind] ?? GameTool
+  const hasGame = task?.game !== undefined && task.game.kind in games
   return (
-    <div ref={scrollMore} className="step-scroll" data-scroll data-testid="yol-scene">
+    <div
+      ref={scrollMore}
+      className={joinClasses('step-scroll', hasGame && 'has-game')}
+      data-scroll
+      data-testid="yol-scene"
+    >
       {(info || hasVerdict) && (
         <div className="step-bar">
           {info && <HeadSlot slot="tools">{info}</HeadSlot>}
           {hasVerdict && (
             <HeadSlot slot="verdict">
-              <VerdictLine verdict={verdict} />
+              <VerdictLine verdict={verdicts.verdict} />
             </HeadSlot>
           )}
         </div>

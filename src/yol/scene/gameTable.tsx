@@ -1,35 +1,13 @@
-import type { GameNote, GameSpec, LessonPack } from '@tuvo/lessons'
-import { lazy, type ReactNode } from 'react'
-import type { GameEnv } from '../kit/types'
+import { type ComponentType, lazy } from 'react'
+import type { GameKind, GameProps } from '../kit/types'
 
-/** What games can ask for besides their configuration. */
-export interface GameGiven {
-  env: GameEnv
-  /** The step's own tune. */
-  play: GameNote[] | undefined
-  week: number
-  pack: LessonPack
-}
-
-type GameTable = {
-  [Kind in GameSpec['kind']]?: (
-    config: Extract<GameSpec, { kind: Kind }>,
-    given: GameGiven,
-  ) => ReactNode
-}
-
-const EchoGame = lazy(() => import('../games/echo/EchoGame'))
-const SpotGame = lazy(() => import('../games/spot/SpotGame'))
+type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 
 /** Every game by its kind, loaded on first use. */
-const games: GameTable = {
-  echo: (config, { env }) => <EchoGame env={env} config={config} />,
-  spot: (config, { env, play }) => play && <SpotGame env={env} config={config} play={play} />,
-}
-
-export const isGameBuilt = (game: GameSpec) => game.kind in games
-
-export function renderGame(game: GameSpec, given: GameGiven): ReactNode {
-  const render = games[game.kind] as ((config: GameSpec, given: GameGiven) => ReactNode) | undefined
-  return render?.(game, given)
+export const games: GameTable = {
+  echo: lazy(() => import('../games/echo/EchoGame')),
+  hide: lazy(() => import('../games/hide/HideGame')),
+  jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
+  rain: lazy(() => import('../games/rain/RainGame')),
+  spot: lazy(() => import('../games/spot/SpotGame')),
 }

@@ -13,25 +13,27 @@ export type AudioNote = 'retry' | 'skipped'
 interface MelodyOptions {
   env: GameEnv
   melody: GameNote[] | undefined
-  stepSec: number
+  /** Seconds of a square, where they differ from the step's. */
+  stepSec?: number
   /** Hearing the melody is the whole task. */
-  isTask: boolean
+  isTask?: boolean
   /** The child has begun to play: nothing starts by itself any more. */
-  isTouched: boolean
+  isTouched?: boolean
   /** The melody ended; it was heard, or tried often enough. */
-  onHeard(): void
+  onHeard?: () => void
 }
 
 /** The tune of a step, with its stones lit as they sound. */
 export function useMelody(options: MelodyOptions) {
-  const { env, melody, stepSec, isTask, isTouched, onHeard } = options
+  const { env, melody, isTask = false, isTouched = false, onHeard } = options
+  const { stepSec = env.stepSec } = options
   const { audio, rows, system, ctl } = env
   const { litIndex, play } = useLitMelody(audio, rows, system)
   const [playing, setPlaying] = useState<{ source: 'melody' | 'stones'; stones: GameNote[] }>()
   const [hasPlayed, setHasPlayed] = useState(false)
   const [audioNote, setAudioNote] = useState<AudioNote>()
 
-  const playMelody = (marksDone: boolean) => {
+  const playMelody = (marksDone = isTask) => {
     if (!melody) return
     setHasPlayed(true)
     ctl.silenceReader()
@@ -44,7 +46,7 @@ export function useMelody(options: MelodyOptions) {
       setAudioNote(note)
       if (note === 'retry') return
       if (marksDone) ctl.done()
-      onHeard()
+      onHeard?.()
     })
   }
 
@@ -61,7 +63,7 @@ export function useMelody(options: MelodyOptions) {
 
   const isBusy = playing !== undefined || isTouched
   const needsTap = useAutoPlayOnce(env.autoPlayMs, !melody || hasPlayed || isBusy, () =>
-    playMelody(isTask),
+    playMelody(),
   )
   const litStone = playing?.stones[litIndex]
   return {

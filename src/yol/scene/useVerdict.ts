@@ -21,10 +21,12 @@ interface VerdictOptions {
   isDone: boolean
   /** Nobody sings while somebody reads. */
   narrating: boolean
+  /** The step's own tune plays: the cue would sound over it. */
+  isSounding: () => boolean
 }
 
 /** What the step thinks of an answer: a line, a word from Zunu, a short cue. */
-export function useVerdict({ ctl, isDone, narrating }: VerdictOptions) {
+export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOptions) {
   const { t } = useTranslation()
   // The cues have a voice of their own: they would end the child's tune otherwise.
   const cues = useGameAudio()
@@ -33,6 +35,9 @@ export function useVerdict({ ctl, isDone, narrating }: VerdictOptions) {
   const isFinished = useRef(false)
   const lastOk = useRef(Number.NEGATIVE_INFINITY)
 
+  const playCue = (kind: VerdictKind) => {
+    if (kind === 'ok' || !isSounding()) cues.playPitches(verdictCue(kind), 'edo12')
+  }
   const showVerdict = (kind: VerdictKind, text: string) => {
     if (kind === 'no' && (isFinished.current || isDone)) return
     if (kind === 'ok') {
@@ -42,7 +47,7 @@ export function useVerdict({ ctl, isDone, narrating }: VerdictOptions) {
     }
     setVerdict((last) => ({ kind, text, n: (last?.n ?? 0) + 1 }))
     ctl.say(text, kind === 'ok' ? 'happy' : 'thinking')
-    if (!narrating) timers.later(() => cues.playPitches(verdictCue(kind), 'edo12'), CUE_DELAY_MS)
+    if (!narrating) timers.later(() => playCue(kind), CUE_DELAY_MS)
   }
   const clearVerdict = () => setVerdict(undefined)
   useOneShot(verdict?.kind === 'no' ? NO_LIFE_MS : undefined, clearVerdict, verdict)

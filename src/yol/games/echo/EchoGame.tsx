@@ -1,91 +1,115 @@
-import { buttonClass, joinClasses } from '@tuvo/ui'
+import { joinClasses } from '@tuvo/ui'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { IkonOynat } from '../../../components/ikon'
-import { GameStone } from '../../kit/GameStone'
-import { HeadSlot } from '../../kit/HeadInfo'
-import { MiniPad } from '../../kit/MiniPad'
-import { TapToHearNote } from '../../kit/TapToHearNote'
-import type { GameEnv } from '../../kit/types'
-import '../games.css'
-import type { TextKey } from '../../../i18n'
-import type { EchoConfig } from './rules'
-import { type EchoPhase, useEchoGame } from './useEchoGame'
+import {
+  Controls,
+  evenNotes,
+  flows,
+  GameArea,
+  type GameEnv,
+  type GameProps,
+  ListenButton,
+  MiniPad,
+  notesToEvents,
+  Prompt,
+  padValue,
+  Rounds,
+  StoneRow,
+  useGamePlayer,
+  useModel,
+} from '../../kit'
+import { buildEchoSequence, echoRoundSequence, judgeEchoTap } from './rules'
 
-const statusKeys: Partial<Record<EchoPhase, TextKey>> = {
-  listen: 'ek.game.echoListen',
-  play: 'ek.game.echoYourTurn',
+const NOTE_SEC = 0.65
+const SOUNDING_SHARE = 0.85
+
+/** Zunu plays, the child repeats, and every round has one stone more. */
+export default function EchoGame({ env, config }: GameProps<'echo'>) {
+  const [sequence] = useState(() => buildEchoSequence(config, Math.random))
+  const rounds = Array.from({ length: config.rounds }, (_, round) =>
+    echoRoundSequence(sequence, config, round),
+  )
+  return (
+    <Rounds env={env} flow={flows.echo} rounds={rounds}>
+      {(env, target, index) => <EchoRound env={env} target={target} round={index + 1} />}
+    </Rounds>
+  )
 }
 
-export default function EchoGame({ env, config }: { env: GameEnv; config: EchoConfig }) {
+interface EchoRoundProps {
+  env: GameEnv
+  target: number[]
+  round: number
+}
+
+function EchoRound({ env, target, round }: EchoRoundProps) {
   const { t } = useTranslation()
-  const { target, round, position, phase, lit, needsTap, tap, replay } = useEchoGame(env, config)
-  const hasWonRound = phase === 'between' && position === target.length
-  const statusKey = hasWonRound ? 'ek.game.echoGood' : statusKeys[phase]
-  const isRevealed = env.help >= 3 && phase === 'play'
-  const glows = needsTap || (env.help >= 1 && phase === 'play')
+  const [position, setPosition] = useState(0)
+  const player = useGamePlayer(env)
+  // Each sound carries its stone: the pad of the same colour lights up.
+  const sounds = () =>
+    notesToEvents(evenNotes(target), NOTE_SEC, { share: SOUNDING_SHARE, tag: (i) => target[i] })
+  const model = useModel(env, player, sounds, { onStart: () => setPosition(0) })
+
+  const isTurn = model.isHeard && !model.isDisabled
+  const phase = player.isPlaying
+    ? 'listen'
+    : env.isDone
+      ? 'done'
+      : player.isWaiting
+        ? 'between'
+        : isTurn
+          ? 'play'
+          : 'idle'
+  const statusKeys = { listen: 'ek.game.echoListen', play: 'ek.game.echoYourTurn' } as const
+  const statusKey = phase === 'listen' || phase === 'play' ? statusKeys[phase] : undefined
+  const isRevealed = env.help >= 3 && isTurn
+
+  const tap = (degree: number) => {
+    if (!player.isPlaying) player.touch(degree)
+    if (!isTurn) return
+    const verdict = judgeEchoTap(target, position, degree)
+    if (verdict === 'wrong') {
+      setPosition(0)
+      env.onNo(t('ek.game.echoNo'))
+      return model.again()
+    }
+    setPosition(position + 1)
+    if (verdict === 'done') env.onOk()
+  }
 
   return (
-    <div
-      className="rv-yol-area rv-yg-echo"
-      data-testid="yol-echo"
-      data-phase={phase}
-      data-round={round + 1}
-      data-pos={position}
-      data-seq={target.join(',')}
+    <GameArea
+      kind="echo"
+      squares={target.length * 2}
+      facts={{ phase, round, pos: position, seq: target.join(',') }}
     >
-      <div className="step-model">
-        <HeadSlot slot="levels">
-          <div className="rv-yg-head">
-            <span className="rv-yol-count" data-testid="yol-echo-round">
-              {t('ek.game.echoRound', { n: round + 1, total: config.rounds })}
-            </span>
-            <span className="rv-yg-dots g-pegs g-pegs--small" aria-hidden="true">
-              {target.map((_, i) => (
-                <i key={i} className={joinClasses(i < position && 'is-on is-done')} />
-              ))}
-            </span>
-          </div>
-        </HeadSlot>
-        <HeadSlot slot="hint">
-          <p
-            className="rv-yg-status"
-            role="status"
-            aria-live="polite"
-            data-testid="yol-echo-status"
-          >
-            {statusKey && t(statusKey)}
-          </p>
-        </HeadSlot>
-        {isRevealed && (
-          <div className="rv-yol-strip" aria-hidden="true" data-testid="yol-echo-reveal">
-            {target.map((degree, i) => (
-              <GameStone key={i} degree={degree} state={i === position ? 'sel' : 'idle'} />
-            ))}
-          </div>
-        )}
-        <button
-          type="button"
-          className={buttonClass(
-            { size: 'large', isPrimary: phase === 'idle' },
-            'rv-yol-big',
-            glows && 'rv-yol-glow',
-          )}
-          disabled={phase === 'listen' || phase === 'between' || env.isDone}
-          data-testid="yol-echo-replay"
-          onClick={replay}
-        >
-          <IkonOynat />
-          {t(phase === 'idle' ? 'ek.game.spotPlay' : 'ek.game.echoAgain')}
-        </button>
-      </div>
-      {needsTap && <TapToHearNote />}
+      <Prompt testId="yol-echo-status">{statusKey && t(statusKey)}</Prompt>
+      {isRevealed ? (
+        <StoneRow
+          notes={evenNotes(target, 2)}
+          stateOf={(i) => (i === position ? 'sel' : 'idle')}
+          testId="yol-echo-reveal"
+        />
+      ) : (
+        <span className="g-pegs" aria-hidden="true">
+          {target.map((_, i) => (
+            <i key={i} className={joinClasses(i < position && 'is-done')} />
+          ))}
+        </span>
+      )}
+      <Controls>
+        <ListenButton model={model} testId="yol-echo-replay">
+          {t(model.isHeard || player.isPlaying ? 'ek.game.echoAgain' : 'ek.game.spotPlay')}
+        </ListenButton>
+      </Controls>
       <MiniPad
         rows={env.rows}
-        lit={lit}
+        lit={env.rows.map(padValue).find(player.isLit)}
         glow={isRevealed ? target[position] : undefined}
         strong={env.help >= 3}
         onTap={tap}
       />
-    </div>
+    </GameArea>
   )
 }

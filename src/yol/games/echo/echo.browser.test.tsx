@@ -1,35 +1,42 @@
-import { beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
 import { makeTestEnv } from '../testEnv'
+import { pass, press, runOnFastTime } from '../testTime'
 import EchoGame from './EchoGame'
 
-const config = { kind: 'echo', degrees: [1, 3, 5], rounds: 2, endOn: 1 } as const
+const config = { kind: 'echo' as const, degrees: [1, 3, 5], rounds: 2, endOn: 1 }
 const game = page.getByTestId('yol-echo')
 const status = page.getByTestId('yol-echo-status')
 const stones = () => game.element().getAttribute('data-seq')?.split(',') ?? []
-const play = (stone: string) => page.getByTestId(`yol-pad-${stone}`).click()
+const play = (stone: string) => press(`yol-pad-${stone}`)
+/** A round is played to its end. */
+const listen = () => pass(2500)
 
 beforeAll(() => initI18n('tr'))
+runOnFastTime()
 
 test('a wrong stone lets the round be heard again, and every round won adds a stone', async () => {
-  const { env, heard } = makeTestEnv()
-  await render(<EchoGame env={env} config={{ ...config, degrees: [...config.degrees] }} />)
+  const { env, given, heard } = makeTestEnv()
+  await render(<EchoGame {...given} config={config} />)
   await play('1')
-  expect(env.ctl.activity).not.toHaveBeenCalled()
+  expect(env.onNo).not.toHaveBeenCalled()
 
-  await page.getByRole('button', { name: 'Dinle' }).click()
+  await press('yol-echo-replay')
+  await listen()
   await expect.element(status).toHaveTextContent('Sıra sende!')
   await play('1') // every round begins away from home
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Olmadı. Bir daha dinle, sonra çal.')
-  await vi.waitFor(() => expect(heard).toHaveLength(2), { timeout: 2000 })
+  await pass(1400)
   expect(heard[1]).toEqual(heard[0])
 
-  await expect.element(status).toHaveTextContent('Sıra sende!')
+  await listen()
   for (const stone of stones()) await play(stone)
   await expect.element(status).toHaveTextContent('Güzel! Bir nota daha.')
-  await expect.element(status, { timeout: 2000 }).toHaveTextContent('Sıra sende!')
+  await pass(1000)
+  await press('yol-echo-replay')
+  await listen()
   expect(heard[2]).toHaveLength(3)
   expect(env.onOk).not.toHaveBeenCalled()
   for (const stone of stones()) await play(stone)
@@ -37,13 +44,13 @@ test('a wrong stone lets the round be heard again, and every round won adds a st
 })
 
 test('a child who hesitates hears the round again and sees its stones', async () => {
-  const { env, heard } = makeTestEnv()
-  const spec = { ...config, degrees: [...config.degrees] }
-  const { rerender } = await render(<EchoGame env={env} config={spec} />)
-  await page.getByRole('button', { name: 'Dinle' }).click()
-  await expect.element(status).toHaveTextContent('Sıra sende!')
-  await rerender(<EchoGame env={{ ...env, help: 3 }} config={spec} />)
+  const { env, given, heard } = makeTestEnv()
+  const { rerender } = await render(<EchoGame {...given} config={config} />)
+  await press('yol-echo-replay')
+  await listen()
+  await rerender(<EchoGame {...given} env={{ ...env, help: 3 }} config={config} />)
   expect(heard).toHaveLength(2)
+  await listen()
   await expect.element(page.getByTestId('yol-echo-reveal')).toBeVisible()
   const first = stones()[0] ?? ''
   await expect.element(page.getByTestId(`yol-pad-${first}`)).toHaveClass('is-glow', 'is-strong')

@@ -4,12 +4,19 @@ import { useUiLanguage } from '../../../i18n'
 import type { Scene } from '../useStepScene'
 import { askPicture } from './askPictures'
 import { askOptionKeys } from './asks'
+import type { AskState } from './useAsk'
+
+interface AskOptionsProps {
+  scene: Scene
+  ask: AskState
+  isPlaying: boolean
+}
 
 /** The answers to the question about a tune, as picture toys in a tray. */
-export function AskOptions({ scene }: { scene: Scene }) {
+export function AskOptions({ scene, ask, isPlaying }: AskOptionsProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
-  const { task, ask, melody, isDone } = scene
+  const { task, isDone } = scene
   const { chosen } = ask
   if (!task?.ask || !ask.isRevealed || (isDone && !chosen?.isRight)) return null
   const question = task.ask
@@ -37,7 +44,7 @@ export function AskOptions({ scene }: { scene: Scene }) {
           picture={askPicture(question, index, turkish)}
           text={text}
           state={stateOf(index)}
-          disabled={melody.isPlaying || isDone || chosen !== undefined}
+          disabled={isPlaying || isDone || chosen !== undefined}
           onChoose={() => ask.answer(index)}
           testId={`yol-ask-${index}`}
         />

@@ -2,19 +2,47 @@ import { joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { StoneStrip } from '../../kit/strips'
 import { TapToHearNote } from '../../kit/TapToHearNote'
+import { useStable } from '../../kit/useStable'
 import { PlayButton } from '../tools/PlayButton'
 import { StepSign } from '../tools/StepSign'
+import { useHelp } from '../useHelp'
+import { useMelody } from '../useMelody'
 import type { Scene } from '../useStepScene'
 import { AskOptions } from './AskOptions'
+import { useAsk } from './useAsk'
 
 const audioNotes = { retry: 'yol.audioRetry', skipped: 'yol.audioSkipped' } as const
 
 /** A tune to hear, and perhaps a question about it. */
 export function ListenTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { stones, melody, task, ask, isDone, help } = scene
+  const { task, env, verdicts, isDone, help } = scene
+  const stones = task?.play
+  const isTask = !task?.ask
+  const melody = useMelody({
+    env,
+    melody: stones,
+    isTask,
+    onHeard: () => {
+      if (task?.ask) ask.reveal()
+    },
+  })
+  const ask = useAsk({
+    task,
+    melody: stones,
+    env,
+    isLocked: melody.isPlaying || isDone,
+    onAgain: useStable(() => {
+      verdicts.clearVerdict()
+      melody.playMelody(false)
+    }),
+  })
+  useHelp(help, {
+    again: () => melody.playMelody(false),
+    together: () => melody.playMelody(),
+  })
   // The stones would tell the answer.
-  const showsStones = stones && (isDone || (!task?.ask && melody.isPlaying))
+  const showsStones = stones && (isDone || (isTask && melody.isPlaying))
   const isAgain = isDone || ask.isRevealed
   return (
     <>
@@ -25,7 +53,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
           <StepSign scene={scene} />
         )}
         <PlayButton
-          scene={scene}
+          melody={melody}
           size="large"
           isPrimary={!isAgain}
           label={isAgain ? 'yol.playAgain' : 'yol.play'}
@@ -38,7 +66,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
         </p>
       )}
       {melody.needsTap && <TapToHearNote />}
-      <AskOptions scene={scene} />
+      <AskOptions scene={scene} ask={ask} isPlaying={melody.isPlaying} />
     </>
   )
 }

@@ -1,7 +1,7 @@
 import type { GameNote, TaskStep } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import type { StepCtl } from '../../kit/types'
+import type { GameEnv } from '../../kit/types'
 import { useGameTimers } from '../../kit/useGameTimers'
 import { retryDelayMs } from '../../kit/verdict'
 import { isAskAnswerRight } from './asks'
@@ -9,17 +9,15 @@ import { isAskAnswerRight } from './asks'
 interface AskOptions {
   task: TaskStep | undefined
   melody: GameNote[] | undefined
-  ctl: StepCtl
+  env: GameEnv
   /** A playback runs, or the step is done. */
   isLocked: boolean
-  onOk(): void
-  onNo(text: string): void
   /** The wait after a wrong answer is over. */
   onAgain(): void
 }
 
 /** The question after a tune. */
-export function useAsk({ task, melody, ctl, isLocked, onOk, onNo, onAgain }: AskOptions) {
+export function useAsk({ task, melody, env, isLocked, onAgain }: AskOptions) {
   const { t } = useTranslation()
   const timers = useGameTimers()
   const [isRevealed, setIsRevealed] = useState(false)
@@ -27,11 +25,11 @@ export function useAsk({ task, melody, ctl, isLocked, onOk, onNo, onAgain }: Ask
 
   const answer = (index: number) => {
     if (!task?.ask || !melody || isLocked || chosen) return
-    ctl.activity()
+    env.ctl.activity()
     const isRight = isAskAnswerRight(task.ask, melody, task.answer, index)
     setChosen({ index, isRight })
-    if (isRight) return onOk()
-    onNo(t('ek.verdict.askNo'))
+    if (isRight) return env.onOk()
+    env.onNo(t('ek.verdict.askNo'))
     timers.later(() => {
       setChosen(undefined)
       onAgain()

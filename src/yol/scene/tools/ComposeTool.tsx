@@ -7,6 +7,8 @@ import { InlineEditor } from '../../compose/InlineEditor'
 import { checkMissingMessage } from '../../compose/messages'
 import { StoneStrip } from '../../kit/strips'
 import { StepDoneButton } from '../StepDoneButton'
+import { useHelp } from '../useHelp'
+import { useMelody } from '../useMelody'
 import type { Scene } from '../useStepScene'
 import { HelpZone } from './HelpZone'
 import { PlayButton } from './PlayButton'
@@ -16,7 +18,10 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
   /** The model and the child's own piece are compared one after the other. */
   const [isOwnPlaying, setIsOwnPlaying] = useState(false)
-  const { pack, week, index, task, kind, stones, melody, help, isDone, ctl, env } = scene
+  const { pack, week, index, task, kind, help, isDone, ctl, env } = scene
+  const melody = useMelody({ env, melody: task?.play })
+  const playModel = () => melody.playMelody()
+  useHelp(help, { again: playModel, together: playModel })
   const check = task?.check && isGridCheck(task.check) ? task.check : undefined
   const lessonId = lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
@@ -27,13 +32,14 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const followOwn = (isPlaying: boolean) => {
     setIsOwnPlaying(isPlaying)
     if (isPlaying) ctl.silenceReader()
+    ctl.playing(isPlaying)
   }
   return (
     <>
-      {stones && (
+      {task?.play && (
         <div className="step-model model-row">
-          <StoneStrip stones={stones} litIndex={melody.litIndex} />
-          <PlayButton scene={scene} label="yol.listenFirst" disabled={isOwnPlaying} />
+          <StoneStrip stones={task.play} litIndex={melody.litIndex} />
+          <PlayButton melody={melody} label="yol.listenFirst" disabled={isOwnPlaying} />
         </div>
       )}
       <HelpZone help={help}>

@@ -3,6 +3,8 @@ import { MiniPad } from '../../kit/MiniPad'
 import { rowForDegree } from '../../kit/stones'
 import { StoneStrip } from '../../kit/strips'
 import { StepDoneButton } from '../StepDoneButton'
+import { useHelp } from '../useHelp'
+import { useMelody } from '../useMelody'
 import type { Scene } from '../useStepScene'
 import { PlayButton } from './PlayButton'
 import { StepSign } from './StepSign'
@@ -10,14 +12,18 @@ import { StepSign } from './StepSign'
 // Steps that happen away from the screen: only the child can say that they are done.
 
 export function BodyTool({ scene }: { scene: Scene }) {
-  const { stones, melody, help, isDone, ctl } = scene
+  const { task, env, help, isDone, ctl } = scene
+  const stones = task?.play
+  const melody = useMelody({ env, melody: stones })
+  const playAgain = () => melody.playMelody()
+  useHelp(help, { again: playAgain, together: playAgain })
   return (
     <>
       <StepSign scene={scene} />
       {stones && (
         <div className="step-model">
           <StoneStrip stones={stones} litIndex={melody.litIndex} />
-          <PlayButton scene={scene} label="yol.play" glows={help >= 1} />
+          <PlayButton melody={melody} label="yol.play" glows={help >= 1} />
         </div>
       )}
       <StepDoneButton isDone={isDone} ctl={ctl} glows={help >= 1 && !stones} />

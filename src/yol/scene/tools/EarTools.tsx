@@ -1,15 +1,40 @@
 import { isDictationCheck } from '@tuvo/lessons'
 import { buttonClass, joinClasses } from '@tuvo/ui'
+import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { lessonReturnQuery } from '../../route'
 import { EmbeddedDictation } from '../embedded/EmbeddedDictation'
 import { EmbeddedHomeGame } from '../embedded/EmbeddedHomeGame'
+import { useEmbeddedScores } from '../embedded/useEmbeddedScores'
 import { StepDoneButton } from '../StepDoneButton'
+import { useHelp } from '../useHelp'
 import type { Scene } from '../useStepScene'
 import { StepSign } from './StepSign'
 
+/** The block of an embedded page, whose answers count for the step. */
+function useScoredBlock({ step, env, verdicts }: Scene) {
+  const { t } = useTranslation()
+  const block = useRef<HTMLDivElement>(null)
+  useEmbeddedScores(block, step, {
+    onAnswer: (feedback) => {
+      if (feedback === 'retry') return env.onNo(t('ek.feedback.retry'))
+      env.ctl.feedback('good')
+      verdicts.showVerdict('ok', t('yol.great'))
+    },
+    onReached: env.onOk,
+    onBelow: () => env.onNo(t('yol.moreListening')),
+  })
+  return block
+}
+
+function pressListenButton(block: HTMLElement | null): void {
+  block?.querySelector<HTMLButtonElement>('[data-testid="dictation-listen"]')?.click()
+}
+
 export function DictationTool({ scene }: { scene: Scene }) {
-  const { task, block, help, isDone, ctl } = scene
+  const { task, help, isDone, ctl } = scene
+  const block = useScoredBlock(scene)
+  useHelp(help, { again: () => pressListenButton(block.current) })
   const isCounted = task?.check !== undefined && isDictationCheck(task.check)
   return (
     <>
@@ -29,7 +54,8 @@ export function DictationTool({ scene }: { scene: Scene }) {
 
 export function HomeGameTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { step, block, help } = scene
+  const { step, help } = scene
+  const block = useScoredBlock(scene)
   if (step.kind !== 'home_game') return null
   return (
     <>

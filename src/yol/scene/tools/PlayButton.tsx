@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { unlockAudio } from '../../../audio'
 import { IkonOynat } from '../../../components/ikon'
 import type { TextKey } from '../../../i18n'
-import type { Scene } from '../useStepScene'
+import type { Melody } from '../useMelody'
 
 interface PlayButtonProps {
-  scene: Scene
+  melody: Melody
   label: TextKey
   size?: 'large'
   isPrimary?: boolean
@@ -16,12 +16,11 @@ interface PlayButtonProps {
 
 /** Plays the step's tune. */
 export function PlayButton(props: PlayButtonProps) {
-  const { scene, label, size, isPrimary, glows, disabled } = props
+  const { melody, label, size, isPrimary, glows, disabled } = props
   const { t } = useTranslation()
-  const { melody, kind, task } = scene
   const play = () => {
     unlockAudio()
-    melody.playMelody(kind === 'listen' && !task?.ask)
+    melody.playMelody()
   }
   return (
     <Button

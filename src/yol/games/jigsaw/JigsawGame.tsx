@@ -1,0 +1,185 @@
+import { totalLength } from '@tuvo/lessons'
+import { joinClasses } from '@tuvo/ui'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonOynat } from '../../../components/ikon'
+import {
+  Controls,
+  clearSlot,
+  emptySlots,
+  GameArea,
+  GameButton,
+  type GameProps,
+  GameStone,
+  isFull,
+  ListenButton,
+  notesToEvents,
+  Prompt,
+  placeInSlot,
+  SlotPlace,
+  type Slots,
+  useDrag,
+  useGamePlayer,
+  useModel,
+} from '../../kit'
+import {
+  cutJigsawPieces,
+  isJigsawSolved,
+  type JigsawPiece,
+  jigsawPieceKey,
+  shuffleJigsawPieces,
+} from './rules'
+import './jigsaw.css'
+
+/** A tune cut into pieces: the child lays them in order again, by ear. */
+export default function JigsawGame({ env, play, config: { chunk = 1 } }: GameProps<'jigsaw'>) {
+  const { t } = useTranslation()
+  const [pieces] = useState(() => cutJigsawPieces(play, chunk))
+  const [order] = useState(() => shuffleJigsawPieces(pieces))
+  const [slots, setSlots] = useState<Slots<number>>(() => emptySlots(pieces.length))
+  const [selected, setSelected] = useState<number>()
+  const player = useGamePlayer(env)
+
+  /** Only in the child's own order do the pieces light up: the tune's would tell the answer. */
+  const soundsOf = (ids: readonly number[], lights = true) => {
+    const owners = ids.flatMap((id) => pieces[id].notes.map(() => id))
+    const notes = ids.flatMap((id) => pieces[id].notes)
+    return notesToEvents(notes, env.stepSec, {
+      tag: (note) => (lights ? owners[note] : `tune${note}`),
+    })
+  }
+  const model = useModel(env, player, () =>
+    soundsOf(
+      pieces.map(({ id }) => id),
+      false,
+    ),
+  )
+  const isLocked = player.isPlaying || env.isDone
+  const laid = slots.filter((id) => id !== undefined)
+
+  const change = (next: Slots<number>) => {
+    setSelected(undefined)
+    if (next === slots) return
+    setSlots(next)
+    if (!isFull(next)) return
+    if (isJigsawSolved(next, pieces)) player.play(soundsOf(next), env.onOk)
+    else env.onNo(t('ek.game.jigsawNo'))
+  }
+  const lay = (id: number, place: number) => change(placeInSlot(slots, place, id))
+  const takeBack = (id: number) => change(clearSlot(slots, slots.indexOf(id)))
+
+  const tapPiece = (id: number) => {
+    const place = slots.indexOf(id)
+    if (selected === id) setSelected(undefined)
+    else if (selected !== undefined && place >= 0) lay(selected, place)
+    else setSelected(id)
+  }
+  const { pieceProps, dragged } = useDrag<number>({
+    disabled: isLocked,
+    onTap: tapPiece,
+    onDrop(id, on) {
+      const place = on?.closest<HTMLElement>('[data-slot]')?.dataset.slot
+      if (place !== undefined) lay(id, Number(place))
+      else if (on?.closest('[data-tray]')) takeBack(id)
+    },
+  })
+
+  const wanted = pieces[slots.indexOf(undefined)]
+  const inTray = order.filter((id) => !slots.includes(id))
+  const hinted =
+    env.help >= 3 && wanted
+      ? inTray.find((id) => jigsawPieceKey(pieces[id]) === jigsawPieceKey(wanted))
+      : undefined
+  const describe = ({ notes }: JigsawPiece) =>
+    notes
+      .map(({ d, len }) =>
+        d === 0 ? t('ek.game.rest') : `${d === 8 ? 1 : d}${len > 2 ? ` ${t('ek.game.long')}` : ''}`,
+      )
+      .join(', ')
+
+  const pieceButton = (id: number) => (
+    <button
+      key={id}
+      type="button"
+      className={joinClasses(
+        'jigsaw-piece',
+        id === selected && 'is-selected',
+        id === dragged && 'is-dragged',
+        id === hinted && 'rv-yol-glow',
+      )}
+      aria-pressed={id === selected}
+      aria-disabled={isLocked}
+      aria-label={t('ek.game.jigsawPiece', { what: describe(pieces[id]) })}
+      data-where={slots.includes(id) ? 'slot' : 'tray'}
+      data-testid={`yol-piece-${id}`}
+      {...pieceProps(id)}
+    >
+      {pieces[id].notes.map(({ d, len }, index) => (
+        <GameStone
+          key={index}
+          degree={d}
+          len={len}
+          state={player.isLit(id) ? 'lit' : id === selected ? 'sel' : 'idle'}
+        />
+      ))}
+    </button>
+  )
+  const widest = Math.max(...pieces.map(({ notes }) => totalLength(notes)))
+  return (
+    <GameArea
+      kind="jigsaw"
+      squares={widest * pieces.length}
+      facts={{
+        slots: slots.map((id) => id ?? '-').join(),
+        order: order.join(),
+        correct: pieces.map(jigsawPieceKey).join('|'),
+      }}
+    >
+      <Prompt>{t('ek.game.jigsawPick')}</Prompt>
+      <ol className="game-row g-rail jigsaw-places" aria-label={t('ek.game.jigsawTray')}>
+        {slots.map((id, place) => (
+          <li key={place} data-slot={place} data-testid={`yol-slot-${place}`}>
+            {id === undefined ? (
+              <SlotPlace
+                len={widest}
+                label={t('ek.game.jigsawPlace', { n: place + 1 })}
+                state={selected !== undefined ? 'next' : 'idle'}
+                disabled={isLocked || selected === undefined}
+                onClick={() => selected !== undefined && lay(selected, place)}
+              />
+            ) : (
+              pieceButton(id)
+            )}
+          </li>
+        ))}
+      </ol>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid piece is swapped instead */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+      <div
+        className="game-row g-tray jigsaw-tray"
+        role="group"
+        aria-label={t('ek.game.jigsawTray')}
+        data-tray
+        data-testid="yol-tray"
+        onClick={() => {
+          if (!isLocked && selected !== undefined && slots.includes(selected)) takeBack(selected)
+        }}
+      >
+        {inTray.map(pieceButton)}
+      </div>
+      <Controls>
+        <ListenButton model={model} testId="yol-jigsaw-original">
+          {t('ek.game.jigsawOriginal')}
+        </ListenButton>
+        <GameButton
+          icon={<IkonOynat />}
+          disabled={isLocked || laid.length === 0}
+          testId="yol-jigsaw-mine"
+          onClick={() => player.play(soundsOf(laid))}
+        >
+          {t('ek.game.jigsawMine')}
+        </GameButton>
+      </Controls>
+    </GameArea>
+  )
+}

@@ -1,0 +1,62 @@
+import { degreeColorClass, joinClasses, stoneClass } from '@tuvo/ui'
+import type { ComponentPropsWithRef, CSSProperties, ReactNode } from 'react'
+import './degree-bands.css'
+
+interface DegreeBandsProps extends Omit<ComponentPropsWithRef<'div'>, 'children'> {
+  /** From the highest to the lowest. */
+  degrees: readonly number[]
+  label: string
+  /** What lies on the paper: lines in a box of 100 × 100, and dots. */
+  children?: ReactNode
+  testId?: string
+}
+
+/** Coloured bands of paper, one a stone, for a finger to draw on. */
+export function DegreeBands({ degrees, label, children, testId, ...area }: DegreeBandsProps) {
+  return (
+    <div className="degree-bands" style={{ '--rows': degrees.length } as CSSProperties}>
+      <div
+        role="application"
+        aria-label={label}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: keys draw here too
+        tabIndex={0}
+        className="degree-bands__sheet"
+        data-testid={testId}
+        {...area}
+      >
+        {degrees.map((degree) => (
+          <i key={degree} className={degreeColorClass(degree, 'degree-band')} data-degree={degree}>
+            <b className={degreeColorClass(degree)}>{degree === 8 ? 1 : degree}</b>
+          </i>
+        ))}
+        {children}
+      </div>
+    </div>
+  )
+}
+
+interface BandDotProps {
+  degree: number
+  /** 0 to 1, from left to right. */
+  x: number
+  /** The band, from the top. */
+  row: number
+  state?: 'idle' | 'lit' | 'ok' | 'no'
+}
+
+const looks = { idle: undefined, lit: 'is-lit', ok: 'is-correct', no: 'is-retry' }
+
+/** A stone that the line has become. */
+export function BandDot({ degree, x, row, state = 'idle' }: BandDotProps) {
+  return (
+    <i
+      className={joinClasses(stoneClass(degree), 'band-dot', looks[state])}
+      style={{ '--x': x, '--row': row } as CSSProperties}
+      data-degree={degree}
+      data-state={state}
+      aria-hidden="true"
+    >
+      {degree === 8 ? 1 : degree}
+    </i>
+  )
+}

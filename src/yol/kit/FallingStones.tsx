@@ -1,0 +1,162 @@
+import { joinClasses, stoneClass } from '@tuvo/ui'
+import { Cloud } from '@tuvo/ui/drawing/toys'
+import { type CSSProperties, type ReactNode, useRef, useState } from 'react'
+import { IkonOnay, IkonTekrar } from '../../components/ikon'
+import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
+import { REDUCED_MOTION, useMediaQuery } from '../../platform'
+import type { TimedDegree } from './taps'
+import { useFrames } from './useFrames'
+import type { TapRun } from './useTapRun'
+import './falling-stones.css'
+
+export const FALL_MS = 2200
+/** A stone stays in its hole this long after its time. */
+const STAY_MS = 250
+
+interface FallingStonesProps {
+  /** Names the parts for tests: "yol-rain-lanes". */
+  kind: string
+  run: TapRun
+  windowMs: number
+  targets: readonly TimedDegree[]
+  /** One lane a degree, from left to right. */
+  lanes: readonly number[]
+  /** For each target whether it was caught. */
+  hit: readonly boolean[]
+  /** The run is over: what wasn't caught shows it. */
+  isJudged: boolean
+  /** The stone that sounds while the tune is shown. */
+  litIndex?: number
+  /** The pads under the lanes. */
+  children: ReactNode
+}
+
+/** Where a stone is: 0 as it comes into its lane, 1 in its hole; nothing while it isn't seen. */
+export function fallOf(ms: number, runMs: number): number | undefined {
+  const fallen = 1 - (ms - runMs) / FALL_MS
+  return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
+}
+
+/** The stone whose turn it is; −1 when all have passed. */
+export function currentTarget(
+  targets: readonly TimedDegree[],
+  runMs: number,
+  windowMs: number,
+): number {
+  return targets.findIndex(({ ms }) => ms + windowMs >= runMs)
+}
+
+function StoneFace({ d, isHit, isMissed }: { d: number; isHit: boolean; isMissed?: boolean }) {
+  return (
+    <>
+      {isHit ? <IkonOnay /> : d === 8 ? 1 : d}
+      {d === 8 && !isHit && <OctaveUpMark />}
+      {isMissed && (
+        <span className="g-stone__mark">
+          <IkonTekrar />
+        </span>
+      )}
+    </>
+  )
+}
+
+/** Stones that fall into the holes of their lanes, moved in every frame without drawing anew. */
+function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps) {
+  const stones = useRef<(HTMLElement | null)[]>([])
+  useFrames(run.isLive, () => {
+    const runMs = run.runMs()
+    targets.forEach(({ ms }, index) => {
+      const stone = stones.current[index]
+      if (!stone) return
+      const fall = runMs === undefined ? undefined : fallOf(ms, runMs)
+      stone.style.visibility = fall === undefined ? '' : 'visible'
+      // Percentages of its own lane-high carrier, so that no size has to be measured.
+      if (fall !== undefined)
+        stone.style.transform = `translateY(${((fall - 1) * 100).toFixed(2)}%)`
+    })
+  })
+  return (
+    <div
+      className="fall-lanes"
+      style={{ '--lanes': lanes.length } as CSSProperties}
+      aria-hidden="true"
+      data-testid={`yol-${kind}-lanes`}
+    >
+      <i className="fall-line" />
+      {lanes.map((lane) => (
+        <div key={lane} className="fall-lane" data-lane={lane}>
+          <svg className="fall-cloud" viewBox="-36 -44 74 50" aria-hidden="true">
+            <Cloud />
+          </svg>
+          {targets.map(({ d }, index) =>
+            d !== lane ? null : (
+              <span
+                key={index}
+                ref={(element) => {
+                  stones.current[index] = element
+                }}
+                className={joinClasses('fall-carrier', litIndex === index && 'is-shown')}
+              >
+                <i
+                  className={joinClasses(
+                    stoneClass(d),
+                    d === 8 && 'has-ust',
+                    hit[index] && 'is-hit is-correct',
+                    litIndex === index && 'is-lit',
+                  )}
+                  data-testid={`yol-${kind}-stone-${index}`}
+                >
+                  <StoneFace d={d} isHit={hit[index]} />
+                </i>
+              </span>
+            ),
+          )}
+        </div>
+      ))}
+    </div>
+  )
+}
+
+/** The same stones in a row; the one whose turn it is stands up. */
+function StandingStones(props: FallingStonesProps) {
+  const { kind, run, windowMs, targets, hit, isJudged, litIndex } = props
+  const [current, setCurrent] = useState(-1)
+  useFrames(run.isLive, () => {
+    const runMs = run.runMs()
+    if (runMs !== undefined) setCurrent(currentTarget(targets, runMs, windowMs))
+  })
+  const now = run.isLive ? current : litIndex
+  return (
+    <div className="fall-row" data-testid={`yol-${kind}-seq`}>
+      {targets.map(({ d }, index) => {
+        const isMissed = isJudged && !hit[index]
+        return (
+          <i
+            key={index}
+            className={joinClasses(
+              stoneClass(d),
+              d === 8 && 'has-ust',
+              hit[index] && 'is-hit is-correct',
+              isMissed && 'is-miss is-retry',
+              index === now && 'is-now is-lit',
+            )}
+            data-testid={`yol-${kind}-stone-${index}`}
+          >
+            <StoneFace d={d} isHit={hit[index]} isMissed={isMissed} />
+          </i>
+        )
+      })}
+    </div>
+  )
+}
+
+/** A tune to catch on its pads: stones fall into their holes, or stand in a row where nothing may move. */
+export function FallingStones(props: FallingStonesProps) {
+  const isStill = useMediaQuery(REDUCED_MOTION)
+  return (
+    <div className="g-tray fall-machine">
+      {isStill ? <StandingStones {...props} /> : <Lanes {...props} />}
+      {props.children}
+    </div>
+  )
+}

@@ -1,0 +1,104 @@
+import { joinClasses } from '@tuvo/ui'
+import { type CSSProperties, type ReactNode, useContext } from 'react'
+import { useTranslation } from 'react-i18next'
+import { HeadSlot } from './HeadInfo'
+import { RoundContext, type RoundState } from './Rounds'
+import type { GameKind } from './types'
+import './game-area.css'
+
+type Fact = string | number | boolean | undefined
+
+interface GameAreaProps {
+  kind: GameKind
+  /** What tests and styles may know of the game, as "data-" attributes. */
+  facts?: Record<string, Fact>
+  /** The longest row in grid squares: all stones of the game take one scale from it. */
+  squares?: number
+  /** How many squares an ordinary stone is long. */
+  unit?: 1 | 2
+  children: ReactNode
+}
+
+function levelFacts(rounds: RoundState | null) {
+  if (!rounds) return {}
+  return { level: rounds.index + (rounds.flow.firstLevel ?? 0), levels: rounds.total }
+}
+
+/** The frame of every game: as high as the room it gets, its parts one below the other. */
+export function GameArea({ kind, facts, squares = 8, unit = 2, children }: GameAreaProps) {
+  const rounds = useContext(RoundContext)
+  const attributes = Object.fromEntries(
+    Object.entries({ ...levelFacts(rounds), ...facts }).map(([name, fact]) => [
+      `data-${name}`,
+      fact,
+    ]),
+  )
+  return (
+    <div
+      className={joinClasses('game g-quiet', `game--${kind}`)}
+      data-testid={`yol-${kind}`}
+      style={{ '--squares': Math.max(squares, 4), '--unit': unit } as CSSProperties}
+      {...attributes}
+    >
+      {children}
+    </div>
+  )
+}
+
+function RoundPegs({ rounds: { flow, index, total, isWon } }: { rounds: RoundState }) {
+  const { t } = useTranslation()
+  return (
+    <span
+      className="g-pegs g-pegs--small game-rounds"
+      role="img"
+      aria-label={t(flow.level, { n: index + 1, total })}
+      data-testid="yol-rounds"
+    >
+      {Array.from({ length: total }, (_, at) => (
+        <i
+          key={at}
+          className={joinClasses(
+            (at < index || (at === index && isWon)) && 'is-done',
+            at === index && !isWon && 'is-now',
+          )}
+        />
+      ))}
+    </span>
+  )
+}
+
+interface PromptProps {
+  children?: ReactNode
+  testId?: string
+}
+
+/** What to do now, beside the round's pegs. On small screens only screen readers get the words. */
+export function Prompt({ children, testId }: PromptProps) {
+  const { t } = useTranslation()
+  const rounds = useContext(RoundContext)
+  const won = rounds?.isWon ? rounds.flow.won : undefined
+  return (
+    <div className="game-info">
+      {rounds && rounds.total > 1 && (
+        <HeadSlot slot="levels">
+          <RoundPegs rounds={rounds} />
+        </HeadSlot>
+      )}
+      <HeadSlot slot="hint">
+        <p className="game-prompt" role="status" aria-live="polite" data-testid={testId}>
+          {won ? t(won) : children}
+        </p>
+      </HeadSlot>
+    </div>
+  )
+}
+
+/** The place of a game's buttons: below, or at the right on a phone held sideways. */
+export function Controls({ children }: { children: ReactNode }) {
+  return <div className="game-controls">{children}</div>
+}
+
+/** The part of a game that takes all the room the others leave. */
+export function GamePicture({ children }: { children: ReactNode }) {
+  return <div className="game-picture">{children}</div>
+}

@@ -1,0 +1,42 @@
+import { Button, joinClasses } from '@tuvo/ui'
+import type { ReactNode } from 'react'
+
+interface GameButtonProps {
+  children: ReactNode
+  onClick: () => void
+  icon?: ReactNode
+  /** The one honey button: what to touch next. */
+  isPrimary?: boolean
+  /** The help for a child who hesitates. */
+  glows?: boolean
+  disabled?: boolean
+  testId?: string
+  label?: string
+}
+
+/** A button of a game. It keeps the keyboard's place while it is locked. */
+export function GameButton(props: GameButtonProps) {
+  const {
+    children,
+    onClick,
+    icon,
+    isPrimary = false,
+    glows,
+    disabled = false,
+    testId,
+    label,
+  } = props
+  return (
+    <Button
+      isPrimary={isPrimary && !disabled}
+      className={joinClasses('game-btn', glows && !disabled && 'rv-yol-glow')}
+      aria-disabled={disabled}
+      aria-label={label}
+      data-testid={testId}
+      onClick={disabled ? undefined : onClick}
+    >
+      {icon}
+      <span>{children}</span>
+    </Button>
+  )
+}

@@ -1,0 +1,36 @@
+import { joinClasses } from '@tuvo/ui'
+import type { ReactNode } from 'react'
+import { usePress } from '../../platform'
+import './press-pad.css'
+
+interface PressPadProps {
+  children: ReactNode
+  /** Acts as the finger comes down. */
+  onPress: () => void
+  label?: string
+  isPressed?: boolean
+  /** The next thing to touch. */
+  glows?: boolean
+  disabled?: boolean
+  testId?: string
+}
+
+/** One big round pad for clapping, tapping and drumming. */
+export function PressPad(props: PressPadProps) {
+  const { children, onPress, label, isPressed, glows, disabled = false, testId } = props
+  const press = usePress(() => {
+    if (!disabled) onPress()
+  })
+  return (
+    <button
+      type="button"
+      className={joinClasses('press-pad', isPressed && 'is-pressed', glows && 'is-next')}
+      aria-label={label}
+      aria-disabled={disabled}
+      data-testid={testId}
+      {...press}
+    >
+      {children}
+    </button>
+  )
+}

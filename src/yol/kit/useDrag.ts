@@ -1,0 +1,67 @@
+import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useState } from 'react'
+
+/** A finger that moves less than this has tapped. */
+const THRESHOLD_PX = 10
+
+interface Drag<Piece> {
+  piece: Piece
+  dx: number
+  dy: number
+}
+
+interface DragOptions<Piece> {
+  disabled: boolean
+  onTap: (piece: Piece) => void
+  /** With the element that the finger left it on; parts of a board tell themselves by "data-". */
+  onDrop: (piece: Piece, on: Element | null) => void
+}
+
+/** What lies under the finger besides the piece that it carries. */
+function elementBelow(event: PointerEvent, carried: HTMLElement): Element | null {
+  carried.style.visibility = 'hidden'
+  const below = document.elementFromPoint(event.clientX, event.clientY)
+  carried.style.visibility = ''
+  return below
+}
+
+/** Pieces that can be tapped, or carried to their place; by keyboard they are tapped. */
+export function useDrag<Piece>({ disabled, onTap, onDrop }: DragOptions<Piece>) {
+  const [drag, setDrag] = useState<Drag<Piece>>()
+  const start = useRef<{ id: number; x: number; y: number }>(undefined)
+
+  const pieceProps = (piece: Piece) => ({
+    style: (drag?.piece === piece
+      ? { transform: `translate(${drag.dx}px, ${drag.dy}px)`, zIndex: 5, touchAction: 'none' }
+      : { touchAction: 'none' }) as CSSProperties,
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      if (disabled || !event.isPrimary || event.button !== 0) return
+      start.current = { id: event.pointerId, x: event.clientX, y: event.clientY }
+      event.currentTarget.setPointerCapture(event.pointerId)
+    },
+    onPointerMove(event: PointerEvent<HTMLElement>) {
+      const from = start.current
+      if (from?.id !== event.pointerId) return
+      const dx = event.clientX - from.x
+      const dy = event.clientY - from.y
+      if (drag || Math.hypot(dx, dy) >= THRESHOLD_PX) setDrag({ piece, dx, dy })
+    },
+    onPointerUp(event: PointerEvent<HTMLElement>) {
+      if (start.current?.id !== event.pointerId) return
+      start.current = undefined
+      if (!drag) return onTap(piece)
+      const below = elementBelow(event, event.currentTarget)
+      setDrag(undefined)
+      onDrop(piece, below)
+    },
+    onPointerCancel() {
+      start.current = undefined
+      setDrag(undefined)
+    },
+    onClick(event: MouseEvent) {
+      event.stopPropagation()
+      // Only Enter, Space and screen readers click without a pointer.
+      if (event.detail === 0 && !disabled) onTap(piece)
+    },
+  })
+  return { pieceProps, dragged: drag?.piece }
+}

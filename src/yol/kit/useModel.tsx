@@ -1,0 +1,88 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { IkonOynat } from '../../components/ikon'
+import { GameButton } from './GameButton'
+import { TapToHearNote } from './TapToHearNote'
+import type { GameEnv } from './types'
+import { useAutoPlayOnce } from './useAutoPlayOnce'
+import type { GamePlayer, GameSound } from './useGamePlayer'
+import { retryDelayMs } from './verdict'
+
+interface ModelOptions {
+  onStart?: () => void
+  onHeard?: () => void
+  /** Whether a child who hesitates gets it now: the button glows, then it plays again. */
+  helps?: boolean
+  /** Whether the button glows at the first help, where that differs from when it plays. */
+  glowsNow?: boolean
+}
+
+/** What must be heard first: it plays by itself, on a touch, and again as help. */
+export function useModel(
+  env: GameEnv,
+  player: GamePlayer,
+  sounds: () => readonly GameSound[],
+  { onStart, onHeard, helps = true, glowsNow }: ModelOptions = {},
+) {
+  const [isHeard, setIsHeard] = useState(false)
+  const isDisabled = player.isPlaying || player.isWaiting || env.isDone
+  const play = () => {
+    onStart?.()
+    player.play(sounds(), () => {
+      setIsHeard(true)
+      onHeard?.()
+    })
+  }
+  const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || isDisabled, play)
+
+  const playAsHelp = useEffectEvent(() => {
+    if (helps && !isDisabled) play()
+  })
+  useEffect(() => {
+    if (env.help >= 2) playAsHelp()
+  }, [env.help])
+
+  return {
+    play,
+    /** Once more, when the cue of a wrong answer is over. */
+    again: () => player.soon(play, retryDelayMs()),
+    isHeard,
+    isDisabled,
+    glows: needsTap || (env.help >= 1 && !isDisabled && (glowsNow ?? (helps && !isHeard))),
+    needsTap,
+  }
+}
+
+export type Model = ReturnType<typeof useModel>
+
+interface ListenButtonProps {
+  model: Model
+  children: ReactNode
+  testId?: string
+  /** The honey button: until the model was heard, unless the game says otherwise. */
+  isPrimary?: boolean
+  disabled?: boolean
+}
+
+export function ListenButton({
+  model,
+  children,
+  testId,
+  isPrimary = !model.isHeard,
+  disabled = false,
+}: ListenButtonProps) {
+  return (
+    <>
+      <GameButton
+        icon={<IkonOynat />}
+        isPrimary={isPrimary}
+        glows={model.glows}
+        disabled={model.isDisabled || disabled}
+        testId={testId}
+        onClick={model.play}
+      >
+        {children}
+      </GameButton>
+      {model.needsTap && <TapToHearNote />}
+    </>
+  )
+}

@@ -1,0 +1,24 @@
+import { ensureAudioRunning } from '@tuvo/dsp'
+import { useEffect, useRef, useState } from 'react'
+
+/** For games that mean nothing without sound: they say so, and wait for the next touch. */
+export function useSoundCheck() {
+  const [isSilent, setIsSilent] = useState(false)
+  const isHere = useRef(true)
+  useEffect(() => {
+    isHere.current = true
+    return () => {
+      isHere.current = false
+    }
+  }, [])
+  return {
+    /** The last try found no sound. */
+    isSilent,
+    async whenSounding(action: () => void) {
+      const isRunning = await ensureAudioRunning()
+      if (!isHere.current) return
+      setIsSilent(!isRunning)
+      if (isRunning) action()
+    },
+  }
+}

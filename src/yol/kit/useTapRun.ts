@@ -1,0 +1,105 @@
+import { useRef, useState } from 'react'
+import type { TimedDegree } from './taps'
+import type { GameEnv } from './types'
+import type { GamePlayer, GameSound } from './useGamePlayer'
+import { useOneShot } from './useOneShot'
+
+/** After the last sound a run still waits for a late finger. */
+const GRACE_SEC = 0.4
+
+export type RunPhase = 'idle' | 'count' | 'run' | 'result'
+
+interface TapRunOptions {
+  player: GamePlayer
+  beatSec: number
+  /** How many beats are counted before the run. */
+  countIn?: number
+  /** What a beat of the count sounds like; a clap unless the game says otherwise. */
+  countSound?: (beat: number) => Omit<GameSound, 'at'>
+  /** How long the run lasts after its zero. */
+  lengthSec: number
+  windowMs: number
+  /** What sounds meanwhile, from the zero on. */
+  sounds: () => readonly GameSound[]
+  /** Runs once, when the run is over. */
+  onJudge: (taps: readonly TimedDegree[]) => void
+}
+
+const CLAP = { drum: 'clap', dur: 0.2 } as const
+
+/**
+ * A run in time: it counts in, stamps each touch against what is heard, and is judged once. It
+ * takes its zero only when the sound really runs, and goes on by the page's clock where there is none.
+ */
+export function useTapRun(env: GameEnv, options: TapRunOptions) {
+  const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec, windowMs } = options
+  const [phase, setPhase] = useState<RunPhase>('idle')
+  const [taps, setTaps] = useState<readonly TimedDegree[]>([])
+  const [zeroMs, setZeroMs] = useState<number>()
+  /** The taps and the zero of this run: a late end may only judge its own. */
+  const run = useRef<{ taps: TimedDegree[]; zeroMs?: number }>(undefined)
+  const countSec = countIn * beatSec
+
+  const judge = (judged: NonNullable<typeof run.current>) => {
+    if (run.current !== judged) return
+    run.current = undefined
+    setPhase('result')
+    options.onJudge(judged.taps)
+  }
+
+  const start = () => {
+    const started: NonNullable<typeof run.current> = { taps: [] }
+    run.current = started
+    setTaps([])
+    setZeroMs(undefined)
+    setPhase('count')
+    const count = Array.from(
+      { length: countIn },
+      (_, beat) => ({ ...countSound(beat), at: beat * beatSec }) as GameSound,
+    )
+    const sounds = options.sounds().map((sound) => ({ ...sound, at: countSec + sound.at }))
+    player.play([...count, ...sounds], {
+      lengthSec: countSec + lengthSec + windowMs / 1000 + GRACE_SEC,
+      onBegin(heardMs) {
+        started.zeroMs = heardMs + countSec * 1000
+        setZeroMs(started.zeroMs)
+      },
+      onEnd: () => judge(started),
+    })
+  }
+
+  const isCounting = phase === 'count' && zeroMs !== undefined
+  const beginRun = () => setPhase((now) => (now === 'count' ? 'run' : now))
+  useOneShot(isCounting ? Math.max(0, zeroMs - performance.now()) : undefined, beginRun, zeroMs)
+
+  /** Stamps a touch. Before the run has its zero, and long before its first sound, none counts. */
+  const tap = (d: number) => {
+    const current = run.current
+    if (current?.zeroMs === undefined || env.isDone) return
+    const ms = Math.round(performance.now() - current.zeroMs)
+    if (ms < -windowMs) return
+    current.taps.push({ ms, d })
+    setTaps([...current.taps])
+  }
+
+  return {
+    phase,
+    isLive: phase === 'count' || phase === 'run',
+    taps,
+    start,
+    tap,
+    /** Where the run is now, in milliseconds from its zero; nothing while it has none. */
+    runMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs),
+    /** The page's time at which the run begins. */
+    zeroMs,
+    /** For a game that begins anew: the next round, or another tune. */
+    reset() {
+      run.current = undefined
+      setPhase('idle')
+      setTaps([])
+      setZeroMs(undefined)
+    },
+  }
+}
+
+export type TapRun = ReturnType<typeof useTapRun>
