@@ -9,6 +9,7 @@ it.each([
   ['#oyun/7', 'oyun', 7],
   ['#oyun/x7', 'oyun', undefined],
   ['#menu/7', 'menu', undefined],
+  ['#giris#access_token=a.b/c', 'giris', undefined],
   ['#', 'yol', undefined],
   ['', 'yol', undefined],
 ])('%s leads to %s with the seed %s', (hash, route, seed) => {

@@ -27,9 +27,12 @@ export interface Route {
 
 const seededRoutes: string[] = ['oyun', 'dikte'] satisfies RouteName[]
 
-/** Splits a fragment. An empty one, reached by going back, means the path. */
+/**
+ * Splits a fragment. An empty one, reached by going back, means the path. The link of an e-mail adds
+ * a second one to its address.
+ */
 export function parseRoute(hash: string): Route {
-  const [, route = '', rest = ''] = hash.match(/^#?([^/?]*)(?:\/([^?]*))?/) ?? []
+  const [, route = '', rest = ''] = hash.match(/^#?([^/?#]*)(?:\/([^?]*))?/) ?? []
   const hasSeed = seededRoutes.includes(route) && /^\d{1,15}$/.test(rest)
   return { route: route || 'yol', seed: hasSeed ? Number(rest) : undefined }
 }

@@ -1,3 +1,4 @@
+import { builtInCloudConfig } from './config'
 import { CloudError } from './error'
 import type { CloudClient, CloudOperations } from './operations'
 
@@ -55,14 +56,18 @@ const operationNames = [
 ] as const satisfies readonly (keyof CloudOperations)[]
 
 type Operation = (typeof operationNames)[number]
+type Call = (...inputs: unknown[]) => Promise<unknown>
 
-const refused = Object.fromEntries(
-  operationNames.map((name) => [name, () => Promise.reject(new CloudError('disabled'))]),
-) as Record<Operation, () => Promise<never>>
+/** All operations at once, made by their names. */
+const eachOperation = (callOf: (name: Operation) => Call) =>
+  Object.fromEntries(operationNames.map((name) => [name, callOf(name)])) as unknown as Pick<
+    CloudClient,
+    Operation
+  >
 
 /** Stands in where no backend is configured: it has no session and sends nothing. */
 export const disabledCloudClient: CloudClient = {
-  ...refused,
+  ...eachOperation(() => () => Promise.reject(new CloudError('disabled'))),
   enabled: false,
   getSession: () => null,
   restore: async () => null,
@@ -72,5 +77,47 @@ export const disabledCloudClient: CloudClient = {
   signOut: async () => {},
 }
 
+/** Loads the client of the backend when it is first asked for something: no screen waits for it. */
+export function lateCloudClient(load: () => Promise<CloudClient>): CloudClient {
+  let client: CloudClient | undefined
+  let loading: Promise<CloudClient> | undefined
+
+  async function loaded(): Promise<CloudClient> {
+    loading ??= load()
+    try {
+      client = await loading
+      return client
+    } catch {
+      loading = undefined
+      throw new CloudError('offline')
+    }
+  }
+
+  return {
+    ...eachOperation(
+      (name) =>
+        async (...inputs) =>
+          ((await loaded())[name] as Call)(...inputs),
+    ),
+    enabled: true,
+    getSession: () => client?.getSession() ?? null,
+    restore: async () => (await loaded()).restore(),
+    adoptSessionFromHash: async (hash, binding) =>
+      (await loaded()).adoptSessionFromHash(hash, binding),
+    refreshStudentClass: async () => (await loaded()).refreshStudentClass(),
+    realtimeAuth: async () => (await loaded()).realtimeAuth(),
+    signOut: async () => (await loaded()).signOut(),
+  }
+}
+
+function createCloudClient(): CloudClient {
+  const config = builtInCloudConfig()
+  if (!config) return disabledCloudClient
+  return lateCloudClient(async () => {
+    const { connectBackend } = await import('./api/connect')
+    return connectBackend(config)
+  })
+}
+
 /** The one client that every screen and store uses. */
-export const cloudClient: CloudClient = disabledCloudClient
+export const cloudClient: CloudClient = createCloudClient()

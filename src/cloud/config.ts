@@ -7,6 +7,9 @@ export interface CloudConfig {
 const SHORTEST_KEY = 8
 const localHosts = ['localhost', '127.0.0.1', '[::1]']
 
+/** In place of an address: the backend is where the page came from. */
+export const PAGE_ADDRESS = 'page'
+
 function isAllowedAddress(text: string): boolean {
   try {
     const { protocol, hostname } = new URL(text)
@@ -20,4 +23,11 @@ function isAllowedAddress(text: string): boolean {
 export function parseCloudConfig(url = '', anonKey = ''): CloudConfig | null {
   const config = { url: url.trim().replace(/\/+$/, ''), anonKey: anonKey.trim() }
   return isAllowedAddress(config.url) && config.anonKey.length >= SHORTEST_KEY ? config : null
+}
+
+/** What the application was built with. */
+export function builtInCloudConfig(): CloudConfig | null {
+  const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = import.meta.env
+  const url = VITE_CLOUD_URL === PAGE_ADDRESS ? window.location.origin : VITE_CLOUD_URL
+  return parseCloudConfig(url, VITE_CLOUD_KEY)
 }

@@ -29,6 +29,7 @@ export class CloudError extends Error {
   }
 }
 
-export function isCloudError(value: unknown): value is CloudError {
-  return value instanceof CloudError
+/** Whether a value is a failure of the backend, and the named one if one is named. */
+export function isCloudError(value: unknown, code?: CloudErrorCode): value is CloudError {
+  return value instanceof CloudError && (code === undefined || value.code === code)
 }

@@ -1,4 +1,5 @@
 export { cloudClient } from './client'
+export { builtInCloudConfig } from './config'
 export { CloudError, type CloudErrorCode, isCloudError } from './error'
 export type * from './operations'
 export * from './records'

@@ -1,22 +1,46 @@
-export type CloudRole = 'teacher' | 'parent' | 'student'
+import * as z from 'zod/mini'
+import { getSetting, putSetting } from '../db'
 
+const SESSION_KEY = 'cloudSession'
+
+const text = z.string().check(z.minLength(1))
+
+export const studentBindingSchema = z.object({
+  studentId: text,
+  studentCode: text,
+  classId: text,
+  className: z.string(),
+  level: z.string(),
+  region: z.string(),
+})
+
+const cloudRole = z.enum(['teacher', 'parent', 'student'])
+
+const sessionSchema = z.object({
+  accessToken: text,
+  refreshToken: text,
+  /** Milliseconds since the epoch, by this device's clock. */
+  expiresAt: z.number(),
+  userId: text,
+  isAnonymous: z.boolean(),
+  /** Null for an account that has not taken a role yet. */
+  role: z.nullable(cloudRole),
+  /** Of students only. */
+  student: z.nullable(studentBindingSchema),
+})
+
+export type CloudRole = z.infer<typeof cloudRole>
 /** The class a student belongs to. */
-export interface StudentBinding {
-  studentId: string
-  studentCode: string
-  classId: string
-  className: string
-  level: string
-  region: string
+export type StudentBinding = z.infer<typeof studentBindingSchema>
+export type CloudSession = z.infer<typeof sessionSchema>
+
+/** Where the session outlives the visit. */
+export interface SessionStore {
+  load(): Promise<CloudSession | null>
+  save(session: CloudSession | null): Promise<unknown>
 }
 
-export interface CloudSession {
-  accessToken: string
-  refreshToken: string
-  /** Milliseconds since the epoch, by this device's clock. */
-  expiresAt: number
-  userId: string
-  isAnonymous: boolean
-  role: CloudRole | null
-  student: StudentBinding | null
+export const cloudSessionStore: SessionStore = {
+  load: async () => sessionSchema.safeParse(await getSetting(SESSION_KEY)).data ?? null,
+  save: (session) => putSetting(SESSION_KEY, session),
 }

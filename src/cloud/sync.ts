@@ -1,22 +1,67 @@
 import { create } from 'zustand'
 import { cloudClient } from './client'
 import type { CloudSession } from './session'
+import type { SyncEngine, SyncView } from './sync/engine'
+import { EMPTY_SYNC_STATE } from './sync/state'
 
-interface CloudSyncState {
+interface CloudSyncState extends SyncView {
   /** False until it is known whether somebody is signed in. */
   ready: boolean
-  session: CloudSession | null
   init(): Promise<void>
+  /** Makes a session that the client has answered with the one of all screens. */
+  adoptSession(session: CloudSession | null): Promise<void>
+  signOut(): Promise<void>
   /** Notes a piece that the backend has yet to store or delete. */
   queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
+  /** Sends what waits. */
+  runNow(): Promise<void>
+  /** Sends this device's copy of a conflicting piece over the backend's. */
+  resolveKeepMine(pieceId: string): Promise<void>
+  /** Puts the backend's copy of a conflicting piece in the place of this device's. */
+  resolveTakeTheirs(pieceId: string): Promise<void>
 }
 
-export const useCloudSync = create<CloudSyncState>()((set) => ({
-  ready: false,
-  session: null,
-  async init() {
-    set({ session: await cloudClient.restore(), ready: true })
-  },
-  // Nobody can sign in without a backend, so there is nothing to keep in step.
-  async queuePiece() {},
-}))
+/** The first picture must not wait for what nobody sees. */
+const afterNextPicture = () =>
+  new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+
+export const useCloudSync = create<CloudSyncState>()((set, get) => {
+  // What is asked for before the start has ended waits for it.
+  let begin: (engine: SyncEngine) => void
+  const started = new Promise<SyncEngine>((resolve) => {
+    begin = resolve
+  })
+
+  const whenEnabled = async (act: (engine: SyncEngine) => Promise<void>) => {
+    if (cloudClient.enabled) await act(await started)
+  }
+
+  async function start(): Promise<void> {
+    await afterNextPicture()
+    try {
+      const { startSync } = await import('./sync/start')
+      begin(await startSync(set))
+    } catch (error) {
+      console.warn('The sync could not be loaded:', error)
+      window.addEventListener('online', () => void get().init(), { once: true })
+    }
+  }
+
+  return {
+    ready: false,
+    session: null,
+    sync: EMPTY_SYNC_STATE,
+    status: cloudClient.enabled ? 'idle' : 'disabled',
+    busy: false,
+    async init() {
+      if (cloudClient.enabled) await start()
+      set({ ready: true })
+    },
+    adoptSession: (session) => whenEnabled((engine) => engine.adoptSession(session)),
+    signOut: () => whenEnabled((engine) => engine.signOut()),
+    queuePiece: (id, change) => whenEnabled((engine) => engine.queuePiece(id, change)),
+    runNow: () => whenEnabled((engine) => engine.runNow()),
+    resolveKeepMine: (id) => whenEnabled((engine) => engine.resolveKeepMine(id)),
+    resolveTakeTheirs: (id) => whenEnabled((engine) => engine.resolveTakeTheirs(id)),
+  }
+})

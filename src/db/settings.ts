@@ -1,4 +1,4 @@
-import { putRecord, readRecord } from './records'
+import { deleteRecord, putRecord, readRecord } from './records'
 
 interface SettingsEntry {
   id: string
@@ -14,4 +14,8 @@ export async function getSetting(key: string): Promise<unknown> {
 export function putSetting(key: string, value: unknown): Promise<boolean> {
   const entry: SettingsEntry = { id: key, value }
   return putRecord('settings', entry)
+}
+
+export function removeSetting(key: string): Promise<boolean> {
+  return deleteRecord('settings', key)
 }

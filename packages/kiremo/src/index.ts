@@ -65,6 +65,7 @@ export * from './piece/sections'
 export * from './piece/timeline'
 export type * from './piece/types'
 export * from './random'
+export { crc32 } from './zip/crc32'
 export { InflateError, inflateRaw } from './zip/inflate'
 export {
   importZipPieces,

@@ -68,6 +68,11 @@ export function buildLibraryRecord(piece: Piece, updatedAt: number): LibraryReco
   return { id, title, authorCode, updatedAt, file: pieceToFile(piece), editor }
 }
 
+/** A stored record as it is, or null when it isn't one. */
+export function readLibraryRecord(value: unknown): LibraryRecord | null {
+  return storedRecord.safeParse(value).success ? (value as LibraryRecord) : null
+}
+
 export function summarizeLibraryRecord(value: unknown): PieceSummary | null {
   const { data } = storedRecord.safeParse(value)
   if (!data) return null

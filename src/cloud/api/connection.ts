@@ -1,0 +1,198 @@
+import * as z from 'zod/mini'
+import type { CloudConfig } from '../config'
+import { CloudError } from '../error'
+import type { CloudSession, SessionStore } from '../session'
+import { errorCodeForStatus, failure } from './failure'
+
+/** A session that ends within this time is renewed before it is used. */
+const REFRESH_MARGIN_MS = 30_000
+
+const authTokens = z.object({
+  access_token: z.string().check(z.minLength(1)),
+  refresh_token: z.string().check(z.minLength(1)),
+  expires_in: z.number(),
+  user: z.object({
+    id: z.string().check(z.minLength(1)),
+    is_anonymous: z.optional(z.boolean()),
+  }),
+})
+
+export interface RequestOptions {
+  method?: 'GET' | 'POST' | 'PATCH' | 'DELETE'
+  body?: unknown
+  /** What the answer should hold. */
+  prefer?: string
+  /** Goes out with the public key in place of the session's token. */
+  anonymous?: boolean
+}
+
+export interface ConnectionParts {
+  config: CloudConfig
+  store: SessionStore
+  fetchImpl: typeof fetch
+  /** Milliseconds since the epoch. */
+  now: () => number
+}
+
+/** The signed-in session, and the way on which every request goes out. */
+export class Connection {
+  readonly config: CloudConfig
+  readonly now: () => number
+  private readonly store: SessionStore
+  private readonly fetchImpl: typeof fetch
+  private session: CloudSession | null = null
+  private renewal: { userId: string; result: Promise<CloudSession> } | undefined
+
+  constructor({ config, store, fetchImpl, now }: ConnectionParts) {
+    this.config = config
+    this.store = store
+    this.fetchImpl = fetchImpl
+    this.now = now
+  }
+
+  getSession(): CloudSession | null {
+    return this.session
+  }
+
+  /** The session, for what only somebody signed in can ask. */
+  requireSession(): CloudSession {
+    if (!this.session) throw new CloudError('unauthorized')
+    return this.session
+  }
+
+  /** Takes a session for this visit only. */
+  hold(session: CloudSession): void {
+    this.session = session
+  }
+
+  async setSession<Session extends CloudSession | null>(session: Session): Promise<Session> {
+    this.session = session
+    await this.store.save(session)
+    return session
+  }
+
+  /**
+   * Changes the session of an account. On a shared tablet the next child may have signed in
+   * meanwhile, whose session must stay as it is.
+   */
+  async updateSession(userId: string, change: Partial<CloudSession>): Promise<CloudSession> {
+    const session = this.requireSession()
+    if (session.userId !== userId) throw new CloudError('unauthorized')
+    return this.setSession({ ...session, ...change })
+  }
+
+  /** The session of the last visit. Without a network it stays, whatever its age. */
+  async restore(): Promise<CloudSession | null> {
+    if (this.session) return this.session
+    const stored = await this.store.load()
+    if (this.session || !stored) return this.session
+    this.session = stored
+    try {
+      await this.accessToken()
+    } catch (error) {
+      const isOffline = error instanceof CloudError && error.code === 'offline'
+      if (!isOffline && this.session === stored) await this.setSession(null)
+    }
+    return this.session
+  }
+
+  async signOut(): Promise<void> {
+    const token = this.session?.accessToken
+    await this.setSession(null)
+    if (!token) return
+    // This device has forgotten the session already: whether the backend hears of it is its affair.
+    await this.send('/auth/v1/logout', { method: 'POST' }, token).catch(() => {})
+  }
+
+  private isFresh({ expiresAt }: CloudSession): boolean {
+    return expiresAt - this.now() > REFRESH_MARGIN_MS
+  }
+
+  /** A token that is still good for a while. However many ask, it is renewed once. */
+  async accessToken(): Promise<string> {
+    const session = this.requireSession()
+    if (this.isFresh(session)) return session.accessToken
+    const { userId } = session
+    if (this.renewal?.userId !== userId) {
+      const result = this.refresh(session).finally(() => {
+        if (this.renewal?.result === result) this.renewal = undefined
+      })
+      this.renewal = { userId, result }
+    }
+    return (await this.renewal.result).accessToken
+  }
+
+  /** Other windows of this device share the session, and each refresh token can be used only once. */
+  private async refresh({ userId, refreshToken, expiresAt }: CloudSession): Promise<CloudSession> {
+    const stored = await this.store.load()
+    if (stored && stored.userId !== userId) throw new CloudError('unauthorized')
+    const isRenewed = stored && stored.expiresAt > expiresAt && this.isFresh(stored)
+    const { role, student, ...renewed } = isRenewed
+      ? stored
+      : await this.authCall('/auth/v1/token?grant_type=refresh_token', {
+          refresh_token: refreshToken,
+        })
+    return this.updateSession(userId, renewed)
+  }
+
+  /** Signs in, signs up or renews. The session it answers with is not in use yet. */
+  async authCall(path: string, body: object): Promise<CloudSession> {
+    const answer = await this.raw(path, { method: 'POST', body, anonymous: true })
+    if (!answer.ok) {
+      const isRefused = answer.status === 400 || answer.status === 401
+      throw new CloudError(isRefused ? 'invalid' : errorCodeForStatus(answer.status))
+    }
+    const { data } = authTokens.safeParse(await answer.json().catch(() => undefined))
+    if (!data) throw new CloudError('confirm_email')
+    return {
+      accessToken: data.access_token,
+      refreshToken: data.refresh_token,
+      expiresAt: this.now() + data.expires_in * 1000,
+      userId: data.user.id,
+      isAnonymous: data.user.is_anonymous === true,
+      role: null,
+      student: null,
+    }
+  }
+
+  /** Answers whatever the backend answers. */
+  async raw(path: string, options: RequestOptions = {}): Promise<Response> {
+    const token = options.anonymous ? this.config.anonKey : await this.accessToken()
+    return this.send(path, options, token)
+  }
+
+  /** The value of a successful answer; null when it is empty. */
+  async json(path: string, options?: RequestOptions): Promise<unknown> {
+    const answer = await this.raw(path, options)
+    if (!answer.ok) throw await failure(answer)
+    const text = await answer.text()
+    return text ? JSON.parse(text) : null
+  }
+
+  /** Calls a server function. */
+  invoke(name: string, body: object): Promise<unknown> {
+    return this.json(`/functions/v1/${name}`, { method: 'POST', body })
+  }
+
+  async send(
+    path: string,
+    { method = 'GET', body, prefer }: RequestOptions,
+    token: string,
+  ): Promise<Response> {
+    const headers: Record<string, string> = {
+      apikey: this.config.anonKey,
+      authorization: `Bearer ${token}`,
+    }
+    if (body !== undefined) headers['content-type'] = 'application/json'
+    if (prefer) headers.prefer = prefer
+    try {
+      return await this.fetchImpl(`${this.config.url}${path}`, {
+        method,
+        headers,
+        body: body === undefined ? undefined : JSON.stringify(body),
+      })
+    } catch {
+      throw new CloudError('offline')
+    }
+  }
+}

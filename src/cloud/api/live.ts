@@ -1,0 +1,87 @@
+import type { LiveActivity } from '@tuvo/lessons'
+import * as z from 'zod/mini'
+import { CloudError } from '../error'
+import type { LiveOperations } from '../operations'
+import { enc, readRows } from './answers'
+import type { Connection } from './connection'
+
+const activityRow = z.object({
+  id: z.string(),
+  kind: z.string(),
+  payload: z.unknown(),
+  sent_at: z.string(),
+})
+const resultRow = z.object({ payload: z.unknown() })
+
+/** The rules of the lessons are large, and most children are never in a live lesson. */
+const loadRules = () => import('@tuvo/lessons')
+
+/** A row of the table "activities"; null when it is not an activity. */
+export async function activityFromRow(row: unknown): Promise<LiveActivity | null> {
+  const { data } = activityRow.safeParse(row)
+  if (!data) return null
+  const { id, kind, payload, sent_at } = data
+  const { liveActivitySchema } = await loadRules()
+  const sentAt = Date.parse(sent_at) || 0
+  const read = liveActivitySchema.safeParse({ id, sentAt, kind, payload })
+  return read.success ? read.data : null
+}
+
+export function liveApi(connection: Connection): LiveOperations {
+  return {
+    async sendActivity(classId, { kind, payload }) {
+      const answer = await connection.json('/rest/v1/activities', {
+        method: 'POST',
+        body: { class_id: classId, kind, payload },
+        prefer: 'return=representation',
+      })
+      const sent = await activityFromRow(readRows(activityRow, answer)[0])
+      if (!sent) throw new CloudError('server')
+      return sent
+    },
+
+    async closeActivity(activityId) {
+      await connection.json(`/rest/v1/activities?id=eq.${enc(activityId)}`, {
+        method: 'PATCH',
+        body: { closed_at: new Date(connection.now()).toISOString() },
+        prefer: 'return=minimal',
+      })
+    },
+
+    async listOpenActivities(classId) {
+      const filter = `class_id=eq.${enc(classId)}&closed_at=is.null&order=sent_at.desc&limit=20`
+      const answer = await connection.json(
+        `/rest/v1/activities?select=id,kind,payload,sent_at&${filter}`,
+      )
+      const activities = await Promise.all(readRows(activityRow, answer).map(activityFromRow))
+      return activities.filter((activity) => activity !== null)
+    },
+
+    async submitResult(activityId, studentCode, percents) {
+      const studentId = connection.requireSession().student?.studentId
+      if (!studentId) throw new CloudError('forbidden')
+      await connection.json('/rest/v1/activity_results', {
+        method: 'POST',
+        body: {
+          activity_id: activityId,
+          student_id: studentId,
+          payload: { studentCode, percents },
+        },
+        prefer: 'return=minimal',
+      })
+    },
+
+    async listActivityResults(activityId) {
+      const answer = await connection.json(
+        `/rest/v1/activity_results?select=payload&activity_id=eq.${enc(activityId)}&order=created_at.asc`,
+      )
+      const { percentsSchema } = await loadRules()
+      return readRows(resultRow, answer).map(({ payload }) => {
+        const { studentCode, percents } = (payload ?? {}) as Record<string, unknown>
+        const read = percentsSchema.safeParse(percents)
+        if (typeof studentCode !== 'string' || !read.success) throw new CloudError('server')
+        return { studentCode, percents: read.data }
+      })
+    },
+  }
+}

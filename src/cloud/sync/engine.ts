@@ -1,0 +1,216 @@
+import { crc32, cutText, type LibraryRecord } from '@tuvo/kiremo'
+import { isCloudError } from '../error'
+import type { CloudClient } from '../operations'
+import type { CloudSession } from '../session'
+import { type AsidePieces, canSyncPieces, type SettingsPort, SyncOwnership } from './ownership'
+import {
+  applyKeepMine,
+  applyTakeTheirs,
+  dropEntry,
+  enqueuePieceOp,
+  learnRevision,
+  moveToBack,
+  noteConflict,
+  noteSent,
+  queuedEntry,
+} from './queue'
+import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState, type SyncStatus } from './state'
+
+export interface SyncView {
+  session: CloudSession | null
+  sync: SyncState
+  status: SyncStatus
+  busy: boolean
+}
+
+export interface SyncParts {
+  client: Pick<
+    CloudClient,
+    'getSession' | 'signOut' | 'pushPiece' | 'pullPiece' | 'deleteRemotePiece'
+  >
+  settings: SettingsPort
+  library: {
+    read(id: string): Promise<LibraryRecord | null>
+    /** Keeps the backend's copy; answers whether it could. */
+    replace(record: LibraryRecord): Promise<boolean>
+  }
+  now(): number
+  /** Told of every change, for those who show it. */
+  show(change: Partial<SyncView>): void
+}
+
+/** Tells a piece from any other as the backend keeps it. */
+function signatureOf({ title, file, editor }: LibraryRecord): string {
+  const bytes = new TextEncoder().encode(JSON.stringify([cutText(title, 60), file, editor]))
+  return `${crc32(bytes).toString(36)}.${bytes.length.toString(36)}`
+}
+
+/** Keeps the pieces of whoever is signed in in step with the backend. */
+export class SyncEngine {
+  private readonly parts: SyncParts
+  private readonly ownership: SyncOwnership
+  private session: CloudSession | null = null
+  private state = EMPTY_SYNC_STATE
+  /** Pieces of this child over which another one may have saved since. */
+  private aside: AsidePieces = {}
+  private isBusy = false
+  /** The end of the last change that has to be over before the next begins. */
+  private turn: Promise<unknown> = Promise.resolve()
+
+  constructor(parts: SyncParts) {
+    this.parts = parts
+    this.ownership = new SyncOwnership(parts.settings, parts.library.read)
+  }
+
+  /** What is saved while the session is still being restored waits until it is known whose it is. */
+  start(restore: () => Promise<CloudSession | null>): Promise<void> {
+    return this.inTurn(async () => this.take(await restore()))
+  }
+
+  /** Makes a session current, with what its owner had left unsent. */
+  adoptSession(session: CloudSession | null): Promise<void> {
+    return this.inTurn(() => this.take(session))
+  }
+
+  async signOut(): Promise<void> {
+    // The device forgets the session at once; the backend hears of it when it can.
+    void this.parts.client.signOut()
+    await this.adoptSession(null)
+  }
+
+  queuePiece(id: string, op: SyncQueueEntry['op']): Promise<void> {
+    return this.inTurn(async () => {
+      if (!canSyncPieces(this.session)) return
+      // From now on the library holds the child's newest state of the piece.
+      await this.dropAside(id)
+      await this.change(enqueuePieceOp(this.state, id, op, this.parts.now()))
+      void this.runNow()
+    })
+  }
+
+  /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
+  async runNow(): Promise<void> {
+    const { session } = this
+    if (!canSyncPieces(session) || this.isBusy || this.state.queue.length === 0) return
+    this.isBusy = true
+    this.parts.show({ busy: true })
+    const status = await this.flush(session)
+    this.isBusy = false
+    this.parts.show(this.isCurrent(session) ? { busy: false, status } : { busy: false })
+    if (this.session !== session) await this.runNow()
+  }
+
+  async resolveKeepMine(id: string): Promise<void> {
+    await this.inTurn(
+      async () => await this.change(applyKeepMine(this.state, id, this.parts.now())),
+    )
+    await this.runNow()
+  }
+
+  /** Fails when the backend can't be asked; without its copy the conflict stays. */
+  async resolveTakeTheirs(id: string): Promise<void> {
+    const { session } = this
+    const pulled = await this.parts.client.pullPiece(id)
+    await this.inTurn(async () => {
+      if (!pulled || !this.isCurrent(session)) return
+      if (!(await this.parts.library.replace(pulled.record))) return
+      await this.dropAside(id)
+      await this.change(applyTakeTheirs(this.state, id, pulled.revision))
+    })
+  }
+
+  private async take(session: CloudSession | null): Promise<void> {
+    const { state, aside } = canSyncPieces(session)
+      ? await this.ownership.handOver(session)
+      : await this.ownership.release()
+    this.session = session
+    this.state = state
+    this.aside = aside
+    this.parts.show({ session, sync: state, status: 'idle' })
+    void this.runNow()
+  }
+
+  private inTurn(change: () => Promise<void>): Promise<void> {
+    const done = this.turn.then(change)
+    this.turn = done.catch(() => {})
+    return done
+  }
+
+  private isCurrent(session: CloudSession | null): boolean {
+    const userId = session?.userId
+    return this.session?.userId === userId && this.parts.client.getSession()?.userId === userId
+  }
+
+  /** Resolves once the state is kept. */
+  private async change(state: SyncState): Promise<void> {
+    if (!this.session || state === this.state) return
+    this.state = state
+    this.parts.show({ sync: state })
+    await this.ownership.saveState(this.session, state)
+  }
+
+  private async dropAside(id: string): Promise<void> {
+    const { [id]: dropped, ...aside } = this.aside
+    if (!dropped || !this.session) return
+    this.aside = aside
+    await this.ownership.saveAside(this.session, aside)
+  }
+
+  private async flush(session: CloudSession): Promise<SyncStatus> {
+    while (this.state.queue.length > 0) {
+      const entry = this.state.queue[0]!
+      try {
+        await (entry.op === 'put' ? this.upload(session, entry) : this.remove(session, entry))
+      } catch (error) {
+        if (isCloudError(error, 'offline')) return 'offline'
+        if (this.isCurrent(session)) await this.change(moveToBack(this.state, entry))
+        return 'failed'
+      }
+      if (!this.isCurrent(session)) return 'idle'
+    }
+    return 'synced'
+  }
+
+  // After every answer another child may be signed in: then it is no longer ours to note.
+
+  private async remove(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
+    await this.parts.client.deleteRemotePiece(entry.pieceId)
+    if (!this.isCurrent(session)) return
+    await this.change(learnRevision(dropEntry(this.state, entry), entry.pieceId, null))
+  }
+
+  private async upload(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
+    const { pieceId: id, baseRevision } = entry
+    const record = this.aside[id] ?? (await this.parts.library.read(id))
+    if (!this.isCurrent(session)) return
+    if (!record) return this.change(dropEntry(this.state, entry))
+
+    const signature = signatureOf(record)
+    await this.change(noteSent(this.state, id, signature))
+    if (!this.isCurrent(session)) return
+    const result = await this.parts.client.pushPiece(record, baseRevision).catch((error) => {
+      // The backend has no such piece any more: another device has deleted it.
+      if (isCloudError(error, 'conflict') && baseRevision !== null) return null
+      throw error
+    })
+    if (!this.isCurrent(session)) return
+    if (!result) return this.change(learnRevision(this.state, id, null))
+    if (result.kind === 'ok') return this.settle(entry, result.revision)
+
+    // The refusal may come from an earlier upload of ours whose answer got lost.
+    const pulled = await this.parts.client.pullPiece(id)
+    if (!this.isCurrent(session)) return
+    const remote = pulled && signatureOf(pulled.record)
+    if (remote === signature) return this.settle(entry, pulled!.revision)
+    if (remote && this.state.sent[id]?.includes(remote))
+      return this.change(learnRevision(this.state, id, pulled!.revision))
+    await this.change(noteConflict(this.state, id, result.remoteRevision, record.title))
+  }
+
+  /** The backend has the piece as it was sent. A later change of it still waits. */
+  private async settle(entry: SyncQueueEntry, revision: number): Promise<void> {
+    const isNewest = queuedEntry(this.state, entry.pieceId)?.queuedAt === entry.queuedAt
+    await this.change(learnRevision(dropEntry(this.state, entry), entry.pieceId, revision))
+    if (isNewest) await this.dropAside(entry.pieceId)
+  }
+}

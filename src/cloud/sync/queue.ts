@@ -1,0 +1,129 @@
+import * as z from 'zod/mini'
+import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
+
+const pieceId = z.string().check(z.minLength(1))
+
+const syncState = z.object({
+  queue: z.array(
+    z.object({
+      pieceId,
+      op: z.enum(['put', 'delete']),
+      baseRevision: z.nullable(z.int()),
+      queuedAt: z.number(),
+    }),
+  ),
+  meta: z.record(z.string(), z.int()),
+  conflicts: z.array(z.object({ pieceId, remoteRevision: z.int(), title: z.string() })),
+  sent: z._default(z.record(z.string(), z.array(z.string())), {}),
+})
+
+export function parseSyncState(stored: unknown): SyncState {
+  return syncState.safeParse(stored).data ?? EMPTY_SYNC_STATE
+}
+
+function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
+  const { [key]: _left, ...others } = map
+  return others
+}
+
+const others = <Entry extends { pieceId: string }>(entries: readonly Entry[], id: string) =>
+  entries.filter((entry) => entry.pieceId !== id)
+
+const isSame = (a: SyncQueueEntry, b: SyncQueueEntry) =>
+  a.pieceId === b.pieceId && a.queuedAt === b.queuedAt
+
+export function queuedEntry(state: SyncState, id: string): SyncQueueEntry | undefined {
+  return state.queue.find((entry) => entry.pieceId === id)
+}
+
+/** The pieces whose newest state is on this device only. */
+export function unsentPieces({ queue, conflicts }: SyncState): string[] {
+  const puts = queue.filter(({ op }) => op === 'put')
+  return [...puts, ...conflicts].map((entry) => entry.pieceId)
+}
+
+/** Notes the newest change of a piece in place of older ones. */
+export function enqueuePieceOp(
+  state: SyncState,
+  id: string,
+  op: SyncQueueEntry['op'],
+  now: number,
+): SyncState {
+  const hasConflict = state.conflicts.some((conflict) => conflict.pieceId === id)
+  if (op === 'put' && hasConflict) return state
+  const baseRevision = state.meta[id] ?? null
+  const queue = others(state.queue, id)
+  const conflicts = others(state.conflicts, id)
+  // An upload that was not answered may have arrived.
+  const mayBeThere = baseRevision !== null || state.sent[id] !== undefined
+  if (op === 'delete' && !mayBeThere) return { ...state, queue, conflicts }
+  // The time names the entry, also when two changes fall into one millisecond.
+  const queuedAt = Math.max(now, (queuedEntry(state, id)?.queuedAt ?? 0) + 1)
+  return { ...state, conflicts, queue: [...queue, { pieceId: id, op, baseRevision, queuedAt }] }
+}
+
+export function dropEntry(state: SyncState, entry: SyncQueueEntry): SyncState {
+  return { ...state, queue: state.queue.filter((other) => !isSame(other, entry)) }
+}
+
+/** Lets the others pass: a piece that the backend refuses for good must not hold them up. */
+export function moveToBack(state: SyncState, entry: SyncQueueEntry): SyncState {
+  const found = state.queue.find((other) => isSame(other, entry))
+  return found ? { ...state, queue: [...dropEntry(state, entry).queue, found] } : state
+}
+
+export function noteSent(state: SyncState, id: string, signature: string): SyncState {
+  const signatures = state.sent[id] ?? []
+  if (signatures.includes(signature)) return state
+  return { ...state, sent: { ...state.sent, [id]: [...signatures, signature] } }
+}
+
+/** From now on the piece builds on this revision, also a change that waits already. */
+export function learnRevision(state: SyncState, id: string, revision: number | null): SyncState {
+  const meta = without(state.meta, id)
+  return {
+    ...state,
+    meta: revision === null ? meta : { ...meta, [id]: revision },
+    sent: without(state.sent, id),
+    queue: state.queue.map((entry) =>
+      entry.pieceId === id ? { ...entry, baseRevision: revision } : entry,
+    ),
+  }
+}
+
+/**
+ * A piece that was deleted here meanwhile has no conflict any more, and what another device has
+ * made under its id stays.
+ */
+export function noteConflict(
+  state: SyncState,
+  pieceId: string,
+  remoteRevision: number,
+  title: string,
+): SyncState {
+  const entry = queuedEntry(state, pieceId)
+  const sent = without(state.sent, pieceId)
+  if (entry?.op === 'delete' && entry.baseRevision !== null) return { ...state, sent }
+  const queue = others(state.queue, pieceId)
+  if (entry?.op !== 'put') return { ...state, sent, queue }
+  return {
+    ...state,
+    sent,
+    queue,
+    conflicts: [...others(state.conflicts, pieceId), { pieceId, remoteRevision, title }],
+  }
+}
+
+/** Sends this device's copy over the backend's. */
+export function applyKeepMine(state: SyncState, id: string, now: number): SyncState {
+  const conflict = state.conflicts.find((entry) => entry.pieceId === id)
+  if (!conflict) return state
+  const known = { ...state, meta: { ...state.meta, [id]: conflict.remoteRevision } }
+  return enqueuePieceOp({ ...known, conflicts: others(state.conflicts, id) }, id, 'put', now)
+}
+
+/** This device holds the backend's copy now. */
+export function applyTakeTheirs(state: SyncState, id: string, revision: number): SyncState {
+  const settled = { queue: others(state.queue, id), conflicts: others(state.conflicts, id) }
+  return learnRevision({ ...state, ...settled }, id, revision)
+}

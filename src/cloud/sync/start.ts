@@ -1,0 +1,64 @@
+import { pieceFromLibraryRecord, readLibraryRecord } from '@tuvo/kiremo'
+import { getPieceRecord, getSetting, putSetting, removeSetting, savePieceRecord } from '../../db'
+import { currentHash, safeSession } from '../../platform'
+import { useEditorStore } from '../../store/editor'
+import { cloudClient } from '../client'
+import { isCloudError } from '../error'
+import type { CloudSession } from '../session'
+import { finishTuvoSignIn, isTuvoReturn, TUVO_ERROR_KEY } from '../tuvo'
+import { SyncEngine, type SyncParts } from './engine'
+
+const library: SyncParts['library'] = {
+  read: async (id) => readLibraryRecord(await getPieceRecord(id)),
+  async replace(record) {
+    const piece = pieceFromLibraryRecord(record)
+    if (!piece || !(await savePieceRecord(piece))) return false
+    const editor = useEditorStore.getState()
+    if (editor.piece.id === piece.id) editor.loadPiece(piece)
+    return true
+  },
+}
+
+/** Shows the sign-in screen, without leaving tokens or codes in the history. */
+function goToSignIn(): void {
+  window.location.replace('#giris')
+}
+
+async function takeTuvoReturn(): Promise<void> {
+  const result = await finishTuvoSignIn('tr')
+  if (result.ok) safeSession.remove(TUVO_ERROR_KEY)
+  else safeSession.write(TUVO_ERROR_KEY, result.reason)
+  goToSignIn()
+}
+
+async function takeEmailLink(): Promise<void> {
+  const hash = currentHash()
+  if (!hash.includes('access_token=')) return
+  try {
+    await cloudClient.adoptSessionFromHash(hash)
+  } finally {
+    goToSignIn()
+  }
+}
+
+/** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
+async function restoreSession(): Promise<CloudSession | null> {
+  try {
+    if (isTuvoReturn()) await takeTuvoReturn()
+    if (!cloudClient.getSession()) await takeEmailLink()
+    if (!cloudClient.getSession()) await cloudClient.restore()
+  } catch (error) {
+    const reason = isCloudError(error) ? error.code : error
+    console.warn('Sunucu oturumu geri yüklenemedi:', reason)
+  }
+  return cloudClient.getSession()
+}
+
+/** Sets up the piece sync with the session there is. */
+export async function startSync(show: SyncParts['show']): Promise<SyncEngine> {
+  const settings = { get: getSetting, put: putSetting, remove: removeSetting }
+  const engine = new SyncEngine({ client: cloudClient, settings, library, now: Date.now, show })
+  window.addEventListener('online', () => void engine.runNow())
+  await engine.start(restoreSession)
+  return engine
+}
