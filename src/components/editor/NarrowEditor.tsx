@@ -7,7 +7,7 @@ import { PlayLoop, TuneButtons } from './bars/ControlBar'
 import { HistoryButtons } from './bars/HistoryButtons'
 import { LevelBar } from './bars/LevelBar'
 import { CycleField, ScaleField, TempoField, VolumeField } from './bars/PieceFields'
-import { PlayPiece, SectionTabs, SectionTools } from './bars/SectionBar'
+import { PlayOrder, PlayPiece, SectionTabs, SectionTools } from './bars/SectionBar'
 import { Switches } from './bars/Switches'
 import { ViewSwitch } from './bars/ViewSwitch'
 import { EditorBoard, PadsBelow } from './EditorBoard'
@@ -15,7 +15,7 @@ import { EditorMascot, EditorOptions, MenuLink } from './EditorHeader'
 import type { EditorSound } from './sound/editorSound'
 
 /** What is needed now and then. */
-function ToolsSide({ sound }: { sound: EditorSound }) {
+function ToolsSide() {
   const { t } = useTranslation()
   return (
     <div className="editor-tools" id="editor-tools">
@@ -29,7 +29,7 @@ function ToolsSide({ sound }: { sound: EditorSound }) {
       <Switches />
       <section className="tools-row" aria-label={t('editor.sections.barLabel')}>
         <SectionTools />
-        <PlayPiece onToggle={() => sound.toggle('sequence')} />
+        <PlayOrder />
       </section>
       <LevelBar />
       <section className="tools-row" aria-label={t('library.bar.label')}>
@@ -65,6 +65,7 @@ export function NarrowEditor({ sound }: { sound: EditorSound }) {
       <EditorBoard sound={sound} />
       <div className="editor-dock" role="toolbar" aria-label={t('editor.controls.barLabel')}>
         <PlayLoop onToggle={() => sound.toggle('loop')} />
+        <PlayPiece onToggle={() => sound.toggle('sequence')} />
         <HistoryButtons />
         <Button
           isIcon
@@ -76,7 +77,7 @@ export function NarrowEditor({ sound }: { sound: EditorSound }) {
           <IkonAraclar />
         </Button>
       </div>
-      {hasTools ? <ToolsSide sound={sound} /> : <PadsBelow sound={sound} />}
+      {hasTools ? <ToolsSide /> : <PadsBelow sound={sound} />}
     </div>
   )
 }

@@ -3,7 +3,7 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { useTwoTap } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
-import { IkonSil } from '../../ikon'
+import { IkonKapat, IkonSil } from '../../ikon'
 import { PlayButton } from './PlayButton'
 
 /** The place in the play order that sounds, while the whole piece plays. */
@@ -67,12 +67,14 @@ function DeleteSection() {
   )
 }
 
-function PlayOrder() {
+/** Puts the sections in the order in which the piece plays. */
+export function PlayOrder() {
   const { t } = useTranslation()
   const letters = useLetters()
   const order = useEditorStore(({ piece }) => piece.order)
   const playing = usePlayingIndex()
   const { removeFromOrder, appendToOrder } = useEditorStore.getState()
+  const removeText = t('editor.sections.removeFromOrder')
   return (
     <div className="order">
       <span>{`${t('editor.sections.order')}:`}</span>
@@ -81,10 +83,14 @@ function PlayOrder() {
           key={index}
           type="button"
           className={joinClasses('order-chip', index === playing && 'is-playing')}
-          title={t('editor.sections.removeFromOrder')}
+          aria-label={`${letter}: ${removeText}`}
+          title={removeText}
+          // The last one stays
+          disabled={order.length === 1}
           onClick={() => removeFromOrder(index)}
         >
           {letter}
+          {order.length > 1 && <IkonKapat />}
         </button>
       ))}
       {order.length < MAX_ORDER_LENGTH &&
@@ -102,7 +108,7 @@ function PlayOrder() {
   )
 }
 
-/** Adds and removes sections, and puts them in the order in which the piece plays. */
+/** Adds and removes sections. */
 export function SectionTools() {
   const { t } = useTranslation()
   const count = useLetters().length
@@ -115,7 +121,6 @@ export function SectionTools() {
         </Button>
       )}
       {count > 1 && <DeleteSection />}
-      <PlayOrder />
     </>
   )
 }
@@ -137,9 +142,14 @@ export function SectionBar({ onToggleSequencePlay }: { onToggleSequencePlay: () 
   const { t } = useTranslation()
   return (
     <section className="section-bar" aria-label={t('editor.sections.barLabel')}>
-      <SectionTabs />
-      <SectionTools />
-      <PlayPiece onToggle={onToggleSequencePlay} />
+      <div className="section-row">
+        <SectionTabs />
+        <SectionTools />
+      </div>
+      <div className="section-row">
+        <PlayOrder />
+        <PlayPiece onToggle={onToggleSequencePlay} />
+      </div>
     </section>
   )
 }

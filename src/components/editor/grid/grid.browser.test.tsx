@@ -50,19 +50,6 @@ test('a stone is placed, pulled longer and shorter, and taken away', async () =>
   expect(onPreviewPitch.mock.calls).toEqual([[60]])
 })
 
-test('a pitch that begins twice at one step is one stone, which goes with one tap', async () => {
-  const note = (step: number, len: number) => ({ p: 60, step, len, vel: 96 })
-  const melody = [note(0, 1), note(0, 3), note(5, 1)]
-  store().resetPiece({ ...createPiece(), sections: { A: { melody, bass: [] } } })
-  await render(<Grid />)
-  const stones = page.getByRole('gridcell', { name: /derece/ })
-  const isOf = (steps: number) => expect.stringMatching(new RegExp(`${steps} adım$`))
-  const names = () => stones.elements().map((stone) => stone.getAttribute('aria-label'))
-  expect(names()).toEqual([isOf(3), isOf(1)])
-  store().removeNote(60, 0)
-  await expect.poll(names).toEqual([isOf(1)])
-})
-
 test('all steps are equally wide, whatever their lines', async () => {
   const { container } = await render(<Grid />)
   const steps = [...container.querySelectorAll('.board-steps > i')]

@@ -43,6 +43,7 @@ function PadButton({ place, name, letter, isHeld, ...handlers }: PadButtonProps)
         isUpper && 'has-ust',
         isHeld ? 'is-pressed' : isSounding && 'is-lit',
       )}
+      style={{ '--octaves': place.octave } as CSSProperties}
       aria-label={t('editor.pad.padAria', { degree: place.degree ?? '', name })}
       {...handlers}
     >
@@ -84,6 +85,7 @@ export function PadSurface({ layout, ...reports }: PadSurfaceProps) {
         'pad-tray',
         'g-quiet',
         rows.length > 4 && 'is-dense',
+        rows.some((row) => row.some(({ octave }) => octave > 1)) && 'has-dots',
         rows[0].length > MAX_COLUMNS && 'is-long',
         showPatterns && 'pat',
       )}

@@ -32,18 +32,27 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     player.stop()
     const synth = player.instruments?.synth
     if (!synth) return
+    const ownSection = editor().piece.current
+    let shownIndex = -1
     // The piece and the click are read at every step: what the child changes is heard at once.
     const started = playPiece(synth, {
       mode,
       getPiece: () => editor().piece,
       isClickEnabled: () => editor().clickEnabled,
-      onStep: ({ step, section, orderIndex }) =>
+      onStep({ step, section, orderIndex }) {
         editor().setPlaybackState({
           currentPlayStep: step,
           currentPlaySection: section,
           currentPlayOrderIndex: orderIndex,
-        }),
-      onEnd: reportStopped,
+        })
+        // While the whole piece plays, the board turns to each section.
+        if (mode === 'sequence' && orderIndex !== shownIndex) editor().selectSection(section)
+        shownIndex = orderIndex
+      },
+      onEnd() {
+        reportStopped()
+        editor().selectSection(ownSection)
+      },
     })
     playback = started
     player.onHalt(() => {
