@@ -75,7 +75,12 @@ test('a child walks the first week alone, from the welcome to the second week', 
     await expect(next(page)).toHaveAttribute('aria-disabled', 'false', { timeout: 10_000 })
     await next(page).click()
   }
-  await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!')
+  await playPads(page, [1, 3, 5, 1])
+  await page.getByRole('button', { name: 'Bitti' }).click()
+  await expect(page.getByText('Şimdi ben çalıyorum. Dinle!')).toBeVisible()
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!', {
+    timeout: 15_000,
+  })
   await expect(page.getByRole('status')).toContainText('Bir yıldız kazandın!')
 
   await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
@@ -140,5 +145,6 @@ test('a low screen shows the celebration from its top', async ({ page }) => {
   )
   await page.goto('/#yol/hafta-05?adim=99')
   await page.getByRole('button', { name: 'Bu adımı atla' }).click()
+  await page.getByRole('button', { name: 'Atla' }).click()
   await expect(page.getByText('5. hafta tamam!')).toBeInViewport({ ratio: 1 })
 })

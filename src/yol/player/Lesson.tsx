@@ -4,6 +4,7 @@ import {
   type RewardResult,
   stepsWithoutHomework,
 } from '@tuvo/lessons'
+import { levelRows } from '@tuvo/theory'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { primeNarration, unlockAudio } from '../../audio'
@@ -12,11 +13,13 @@ import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
 import { homeworkHash, weekHash } from '../route'
+import { saveYolTune } from '../tunes/upload'
 import { Celebration } from './Celebration'
 import { autoAdvanceEnabled } from './pacing'
 import { RecallScreen } from './RecallScreen'
 import { pickRecallMaterial, shouldShowRecall } from './recall'
 import { StepScreen } from './StepScreen'
+import { TuneScreen } from './TuneScreen'
 import { useWeekPack } from './useWeekPack'
 import { WeekCover } from './WeekCover'
 import { WeekNotice } from './WeekNotice'
@@ -46,7 +49,10 @@ function recordFinish(pack: LessonPack, isHomework: boolean): RewardResult {
   return complete(isHomework ? 'homework' : 'lesson', pack.week)
 }
 
-/** Leads through a week: its cover, last week's tune, the steps, and the celebration. */
+/**
+ * Leads through a week: its cover, last week's tune, the steps, a tune of the child's own, and the
+ * celebration.
+ */
 export function Lesson({
   pack,
   startStep,
@@ -56,7 +62,7 @@ export function Lesson({
   const { t } = useTranslation()
   // Decided once: finishing the lesson must not turn it into its own homework.
   const [isHomework] = useState(() => homework && isHomeworkOpen(pack))
-  const [screen, setScreen] = useState<'cover' | 'recall' | 'steps'>(
+  const [screen, setScreen] = useState<'cover' | 'recall' | 'steps' | 'tune'>(
     startStep === undefined ? 'cover' : 'steps',
   )
   const [reward, setReward] = useState<RewardResult>()
@@ -101,6 +107,9 @@ export function Lesson({
     setReward(recordFinish(pack, isHomework))
   }
 
+  const hasPads = levelRows(pack.level, pack.scaleId).length > 0
+  const finishSteps = () => (isHomework || !hasPads ? finish() : setScreen('tune'))
+
   if (steps.length === 0) return <WeekNotice>{t('yol.loading')}</WeekNotice>
   if (reward)
     return (
@@ -114,6 +123,15 @@ export function Lesson({
   if (screen === 'recall' && lastPack && material)
     return <RecallScreen pack={lastPack} material={material} onDone={() => setScreen('steps')} />
   if (screen === 'cover') return <WeekCover pack={pack} isHomework={isHomework} onStart={start} />
+  if (screen === 'tune')
+    return (
+      <TuneScreen
+        pack={pack}
+        autoAdvance={autoAdvanceEnabled()}
+        onSave={(tune) => saveYolTune(pack.week, tune)}
+        onDone={finish}
+      />
+    )
   return (
     <StepScreen
       pack={pack}
@@ -121,7 +139,7 @@ export function Lesson({
       firstIndex={isHomework ? lessonSteps.length : 0}
       startPosition={Math.min(startStep ?? 0, steps.length - 1)}
       isHomework={isHomework}
-      onFinish={finish}
+      onFinish={finishSteps}
     />
   )
 }

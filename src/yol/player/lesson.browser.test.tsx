@@ -59,6 +59,8 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   await button('Yaptım').click()
   await button('Haftayı bitir').click()
 
+  await expect.element(heading("Zunu'ya çal")).toHaveFocus()
+  await button('Atla').click()
   await expect.element(heading('1. hafta tamam!')).toBeVisible()
   await expect.element(page.getByRole('status')).toHaveTextContent('Bir yıldız kazandın!')
   await expect.element(page.getByText('Sonraki hafta', { exact: true })).not.toBeInTheDocument()
@@ -86,6 +88,7 @@ test('the piece of a finished lesson is not there when the lesson begins again',
   await expect.poll(draft).not.toBeNull()
   await button('Yaptım').click()
   await button('Haftayı bitir').click()
+  await button('Atla').click()
   await expect.element(heading('1. hafta tamam!')).toBeVisible()
   expect(draft()).toBeNull()
 })
