@@ -1,14 +1,13 @@
 import { type Piece, type SectionLetter, sortNotes } from '@tuvo/kiremo'
+import type { DegreeNote } from '@tuvo/lessons'
 import type { PitchRow } from '@tuvo/theory'
 import type { TextName, Translate } from '../../i18n'
 import { parseLessonPieceId } from '../compose/drafts'
 import { melodyDegrees } from '../compose/melody'
 import type { YolTune } from '../tunes/tunes'
 
-/** A stone with its length and the rest before it, in grid squares. */
-export interface TimedStone {
-  d: number
-  len: number
+/** A stone with the rest before it, in grid squares. */
+export interface TimedStone extends DegreeNote {
   gap: number
 }
 
