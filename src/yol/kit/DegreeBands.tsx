@@ -11,8 +11,12 @@ interface DegreeBandsProps extends Omit<ComponentPropsWithRef<'div'>, 'children'
   testId?: string
 }
 
-/** Coloured bands of paper, one a stone, for a finger to draw on. */
-export function DegreeBands({ degrees, label, children, testId, ...area }: DegreeBandsProps) {
+/**
+ * Coloured bands of paper, one a stone, for a finger to draw on. The reference is the field beside
+ * the numbers, in which the finger's way is measured.
+ */
+export function DegreeBands(props: DegreeBandsProps) {
+  const { degrees, label, children, testId, ref, ...area } = props
   return (
     <div className="degree-bands" style={{ '--rows': degrees.length } as CSSProperties}>
       <div
@@ -29,7 +33,9 @@ export function DegreeBands({ degrees, label, children, testId, ...area }: Degre
             <b className={degreeColorClass(degree)}>{degree === 8 ? 1 : degree}</b>
           </i>
         ))}
-        {children}
+        <div ref={ref} className="band-field">
+          {children}
+        </div>
       </div>
     </div>
   )
@@ -42,18 +48,20 @@ interface BandDotProps {
   /** The band, from the top. */
   row: number
   state?: 'idle' | 'lit' | 'ok' | 'no'
+  testId?: string
 }
 
 const looks = { idle: undefined, lit: 'is-lit', ok: 'is-correct', no: 'is-retry' }
 
 /** A stone that the line has become. */
-export function BandDot({ degree, x, row, state = 'idle' }: BandDotProps) {
+export function BandDot({ degree, x, row, state = 'idle', testId }: BandDotProps) {
   return (
     <i
       className={joinClasses(stoneClass(degree), 'band-dot', looks[state])}
       style={{ '--x': x, '--row': row } as CSSProperties}
       data-degree={degree}
       data-state={state}
+      data-testid={testId}
       aria-hidden="true"
     >
       {degree === 8 ? 1 : degree}

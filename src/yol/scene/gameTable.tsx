@@ -5,6 +5,8 @@ type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
+  beat: lazy(() => import('../games/beat/BeatGame')),
+  draw: lazy(() => import('../games/draw/DrawGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),
   hide: lazy(() => import('../games/hide/HideGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),

@@ -1,0 +1,162 @@
+import type { GameConfig } from '../../kit'
+
+export type Contour = GameConfig<'draw'>['contour']
+
+/** A point of the drawn line: 0 to 1, from the left and from the top. */
+export interface Point {
+  x: number
+  y: number
+}
+
+export interface Trace {
+  /** The column in which the line begins. */
+  first: number
+  /** For each column of the line its band, counted from the lowest. */
+  rows: number[]
+}
+
+const SHORTEST_SPAN = 3
+
+const clampTo = (most: number, value: number) => Math.min(most, Math.max(0, value))
+
+/** Reads a line column by column; nothing when it is too short to be a tune. */
+export function traceToColumnRows(
+  stroke: readonly Point[],
+  columns: number,
+  rowCount: number,
+): Trace | undefined {
+  const heights = new Map<number, number[]>()
+  for (const { x, y } of stroke) {
+    const column = clampTo(columns - 1, Math.floor(x * columns))
+    heights.set(column, [...(heights.get(column) ?? []), (1 - y) * rowCount - 0.5])
+  }
+  const drawn = [...heights.keys()].sort((a, b) => a - b)
+  const first = drawn[0]
+  const last = drawn[drawn.length - 1]
+  if (stroke.length < 2 || last - first + 1 < SHORTEST_SPAN) return undefined
+
+  const meanAt = (column: number) => {
+    const all = heights.get(column) ?? []
+    return all.reduce((sum, height) => sum + height, 0) / all.length
+  }
+  /** A fast finger leaves columns out: there the line is straight. */
+  const heightAt = (column: number) => {
+    if (heights.has(column)) return meanAt(column)
+    const right = drawn.find((other) => other > column) ?? last
+    const left = drawn[drawn.indexOf(right) - 1]
+    const share = (column - left) / (right - left)
+    return meanAt(left) + (meanAt(right) - meanAt(left)) * share
+  }
+  const rows = Array.from({ length: last - first + 1 }, (_, index) =>
+    clampTo(rowCount - 1, Math.round(heightAt(first + index))),
+  )
+  return { first, rows }
+}
+
+/** Where a line turns: its ends, and every place from which it travels far enough the other way. */
+export function findTurningPoints(rows: readonly number[], travel: number): number[] {
+  const turns: number[] = []
+  let lowest = 0
+  let highest = 0
+  /** 1 up, −1 down, 0 not known yet. */
+  let way = 0
+  let extreme = 0
+  rows.forEach((row, at) => {
+    if (way === 0) {
+      if (row < rows[lowest]) lowest = at
+      if (row > rows[highest]) highest = at
+      if (row - rows[lowest] >= travel) way = 1
+      else if (rows[highest] - row >= travel) way = -1
+      if (way === 0) return
+      turns.push(way === 1 ? lowest : highest)
+      extreme = at
+    } else if ((row - rows[extreme]) * way > 0) extreme = at
+    else if ((rows[extreme] - row) * way >= travel) {
+      turns.push(extreme)
+      way = -way
+      extreme = at
+    }
+  })
+  return way === 0 ? [] : [...turns, extreme]
+}
+
+/** Takes the trembling out of a line: between two turns it only goes one way. */
+export function flattenBetweenTurns(rows: readonly number[], turns: readonly number[]): number[] {
+  if (turns.length < 2) return [...rows]
+  const flat = rows.map((row, at) => {
+    if (at < turns[0]) return rows[turns[0]]
+    return at > turns[turns.length - 1] ? rows[turns[turns.length - 1]] : row
+  })
+  for (let turn = 0; turn < turns.length - 1; turn++) {
+    const from = rows[turns[turn]]
+    const to = rows[turns[turn + 1]]
+    let last = from
+    for (let at = turns[turn]; at <= turns[turn + 1]; at++) {
+      const within = Math.min(Math.max(rows[at], Math.min(from, to)), Math.max(from, to))
+      last = to >= from ? Math.max(last, within) : Math.min(last, within)
+      flat[at] = last
+    }
+  }
+  return flat
+}
+
+const SHAPES: Record<Exclude<Contour, 'wave'>, string> = {
+  up: 'up',
+  down: 'down',
+  arch: 'up down',
+  valley: 'down up',
+}
+const WAVE_WAYS = 3
+
+interface DrawingRules {
+  contour: Contour
+  rowCount: number
+  minTravel?: number
+  /** The band on which the line has to end. */
+  endRow?: number
+}
+
+export function judgeDrawing(rows: readonly number[], rules: DrawingRules) {
+  const { contour, rowCount, endRow, minTravel = rowCount >= 5 ? 2 : 1 } = rules
+  const turns = findTurningPoints(rows, minTravel)
+  const ways = turns
+    .slice(1)
+    .map((turn, index) => (rows[turn] > rows[turns[index]] ? 'up' : 'down'))
+  const hasShape =
+    contour === 'wave' ? ways.length >= WAVE_WAYS : ways.join(' ') === SHAPES[contour]
+  const flat = flattenBetweenTurns(rows, turns)
+  const missesEnd = endRow !== undefined && flat[flat.length - 1] !== endRow
+  const problem = !hasShape ? ('shape' as const) : missesEnd ? ('end' as const) : undefined
+  return { rows: flat, problem }
+}
+
+const GHOSTS: Record<Contour, [x: number, y: number][]> = {
+  up: [
+    [8, 85],
+    [92, 15],
+  ],
+  down: [
+    [8, 15],
+    [92, 85],
+  ],
+  arch: [
+    [8, 85],
+    [50, 15],
+    [92, 85],
+  ],
+  valley: [
+    [8, 15],
+    [50, 85],
+    [92, 15],
+  ],
+  wave: [
+    [8, 70],
+    [30, 20],
+    [50, 80],
+    [70, 20],
+    [92, 70],
+  ],
+}
+
+/** The line to follow, in a box of 100 × 100. */
+export const contourGhost = (contour: Contour) => `M${GHOSTS[contour].join('L')}`
