@@ -16,6 +16,8 @@ interface GameAreaProps {
   squares?: number
   /** How many squares an ordinary stone is long. */
   unit?: 1 | 2
+  /** For a game that needs every line: on short phones its buttons stand beside the round's pegs. */
+  isTall?: boolean
   children: ReactNode
 }
 
@@ -25,7 +27,7 @@ function levelFacts(rounds: RoundState | null) {
 }
 
 /** The frame of every game: as high as the room it gets, its parts one below the other. */
-export function GameArea({ kind, facts, squares = 8, unit = 2, children }: GameAreaProps) {
+export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children }: GameAreaProps) {
   const rounds = useContext(RoundContext)
   const attributes = Object.fromEntries(
     Object.entries({ ...levelFacts(rounds), ...facts }).map(([name, fact]) => [
@@ -35,7 +37,7 @@ export function GameArea({ kind, facts, squares = 8, unit = 2, children }: GameA
   )
   return (
     <div
-      className={joinClasses('game g-quiet', `game--${kind}`)}
+      className={joinClasses('game g-quiet', `game--${kind}`, isTall && 'is-tall')}
       data-testid={`yol-${kind}`}
       style={{ '--squares': Math.max(squares, 4), '--unit': unit } as CSSProperties}
       {...attributes}

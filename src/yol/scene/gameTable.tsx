@@ -11,5 +11,7 @@ export const games: GameTable = {
   hide: lazy(() => import('../games/hide/HideGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
   rain: lazy(() => import('../games/rain/RainGame')),
+  sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),
+  translate: lazy(() => import('../games/translate/TranslateGame')),
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { buildTimedTargets } from '../../kit/staff/timedTune'
-import { cursorPosition, isSightreadPassed, practiceStep } from './rules'
+import { cursorPosition, practiceStep } from './rules'
 
 test('in practice the cursor moves on with the right pad only', () => {
   expect(practiceStep(0, 3, 3)).toEqual({ index: 1 })
@@ -22,17 +22,4 @@ test.each([
 
 test('no notes leave the cursor where it begins', () => {
   expect(cursorPosition([], 500)).toBe(0)
-})
-
-test.each([
-  [3, 2, 0, false],
-  [3, 3, 2, true],
-  [3, 3, 3, false],
-  [5, 3, 0, false],
-  [5, 4, 3, true],
-  [6, 4, 0, false],
-  [6, 5, 0, true],
-  [0, 0, 0, false],
-])('of %i notes %i met with %i stray taps: %s', (count, hits, extras, isPassed) => {
-  expect(isSightreadPassed({ hits, extras }, count, 0.7)).toBe(isPassed)
 })

@@ -21,17 +21,3 @@ export function cursorPosition(targets: TimedTarget[], elapsedMs: number): numbe
   const { ms } = targets[reached]
   return reached + (elapsedMs - ms) / Math.max(1, next.ms - ms)
 }
-
-interface RunResult {
-  hits: number
-  extras: number
-}
-
-export function isSightreadPassed(
-  { hits, extras }: RunResult,
-  noteCount: number,
-  minHit: number,
-): boolean {
-  if (noteCount === 0) return false
-  return hits / noteCount >= minHit && extras <= Math.ceil(noteCount / 2)
-}

@@ -1,8 +1,9 @@
 import { foldUpperHome } from '@tuvo/lessons'
 import { joinClasses, stoneColorVar } from '@tuvo/ui'
 import { BassClef, TrebleClef } from '@tuvo/ui/drawing/games'
-import { type CSSProperties, type PointerEvent, type Ref, useState } from 'react'
-import { ACTS_ON_PRESS } from '../../../platform'
+import { type CSSProperties, type Ref, useState } from 'react'
+import { ACTS_ON_PRESS, keepSize } from '../../../platform'
+import { type TrailPoint, usePointerTrail } from '../usePointerTrail'
 import {
   COLUMN,
   columnCenter,
@@ -29,8 +30,6 @@ interface StaffViewProps {
   /** Makes the staff a place to put notes. */
   onPick?: (step: number) => void
   disabled?: boolean
-  /** Pixels of a drawing unit, where there is room. */
-  scale?: number
   /** Asks for the cursor bar, which its owner moves with `cursorPlace`. */
   cursorRef?: Ref<HTMLElement>
   label: string
@@ -100,112 +99,103 @@ function Lines({ map, geometry: { width, y } }: LayerProps) {
   )
 }
 
+const keepPlaceSize = keepSize('place')
+
 /** A staff that shows a tune, one column a note, and lets a finger put notes on it. */
 export function StaffView4f(props: StaffViewProps) {
-  const { map, notes, hints = false, active, onPick, disabled = false, scale, testId } = props
-  const [held, setHeld] = useState<{ pointerId: number; step: number }>()
+  const { map, notes, hints = false, active, onPick, disabled = false, testId } = props
+  const [held, setHeld] = useState<number>()
   const geometry = staffGeometry(map, notes.length)
   const { width, height, y } = geometry
   const isLive = onPick !== undefined && !disabled
   const activeX = active !== undefined && notes[active] ? columnCenter(map, active) : undefined
 
-  const stepUnder = ({ currentTarget, clientY }: PointerEvent) => {
-    const box = currentTarget.getBoundingClientRect()
-    return stepAt(map, geometry, (clientY - box.top) / (box.height || 1))
-  }
-  const press = (event: PointerEvent) => {
-    if (!isLive || held || !event.isPrimary || event.button !== 0) return
-    try {
-      event.currentTarget.setPointerCapture(event.pointerId)
-    } catch {
-      // Without the capture the finger only has to stay on the staff
-    }
-    setHeld({ pointerId: event.pointerId, step: stepUnder(event) })
-  }
-  const isHeld = ({ pointerId }: PointerEvent) => pointerId === held?.pointerId
+  const stepUnder = ({ y }: TrailPoint) => stepAt(map, geometry, y)
+  const follow = (point: TrailPoint) => setHeld(stepUnder(point))
+  const { ref, ...finger } = usePointerTrail<HTMLDivElement>(!isLive, {
+    down: follow,
+    move: follow,
+    up(point) {
+      setHeld(undefined)
+      onPick?.(stepUnder(point))
+    },
+    cancel: () => setHeld(undefined),
+  })
   const place = (step: number) => ({ '--step': `${(y(step) / height) * 100}%` }) as CSSProperties
 
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
-    <div
-      className={joinClasses('g-sheet staff-view', onPick && 'is-picked')}
-      style={{ '--staff-w': width, '--staff-h': height, '--staff-scale': scale } as CSSProperties}
-      role="group"
-      aria-label={props.label}
-      data-testid={testId}
-      data-active={active}
-      onPointerDown={press}
-      onPointerMove={(event) => {
-        if (isHeld(event)) setHeld({ pointerId: event.pointerId, step: stepUnder(event) })
-      }}
-      onPointerUp={(event) => {
-        if (!isHeld(event)) return
-        setHeld(undefined)
-        if (isLive) onPick(stepUnder(event))
-      }}
-      onPointerCancel={(event) => {
-        if (isHeld(event)) setHeld(undefined)
-      }}
-    >
-      <svg viewBox={`0 0 ${width} ${height}`} aria-hidden="true">
-        {hints && <HintBands map={map} geometry={geometry} />}
-        {activeX !== undefined && (
-          <rect
-            className="staff-active"
-            x={activeX - COLUMN / 2}
-            width={COLUMN}
-            height={height}
-            rx={10}
-          />
-        )}
-        <Lines map={map} geometry={geometry} />
-        {hints && <HintNumbers map={map} geometry={geometry} />}
-        {notes.map((note, index) => {
-          const x = columnCenter(map, index)
-          return (
-            <g
-              key={index}
-              data-testid={`${testId}-note-${index}`}
-              data-step={note.step ?? undefined}
-              data-state={note.state}
-              data-long={note.long}
-            >
-              {note.step === null ? (
-                <ellipse className="staff-slot" cx={x} cy={y(4)} rx={5} ry={4} />
-              ) : (
-                <StaffNote4f note={{ ...note, step: note.step }} x={x} y={y} />
-              )}
+    <div ref={keepPlaceSize} className="staff-place">
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+      <div
+        ref={ref}
+        className={joinClasses('g-sheet staff-view', onPick && 'is-picked')}
+        style={{ '--staff-w': width, '--staff-h': height } as CSSProperties}
+        role="group"
+        aria-label={props.label}
+        data-testid={testId}
+        data-active={active}
+        {...finger}
+      >
+        <svg viewBox={`0 0 ${width} ${height}`} aria-hidden="true">
+          {hints && <HintBands map={map} geometry={geometry} />}
+          {activeX !== undefined && (
+            <rect
+              className="staff-active"
+              x={activeX - COLUMN / 2}
+              width={COLUMN}
+              height={height}
+              rx={10}
+            />
+          )}
+          <Lines map={map} geometry={geometry} />
+          {hints && <HintNumbers map={map} geometry={geometry} />}
+          {notes.map((note, index) => {
+            const x = columnCenter(map, index)
+            return (
+              <g
+                key={index}
+                data-testid={`${testId}-note-${index}`}
+                data-step={note.step ?? undefined}
+                data-state={note.state}
+                data-long={note.long}
+              >
+                {note.step === null ? (
+                  <ellipse className="staff-slot" cx={x} cy={y(4)} rx={5} ry={4} />
+                ) : (
+                  <StaffNote4f note={{ ...note, step: note.step }} x={x} y={y} />
+                )}
+              </g>
+            )
+          })}
+          {held !== undefined && activeX !== undefined && (
+            <g className="staff-preview" data-testid={`${testId}-preview`} data-step={held}>
+              <StaffNote4f note={{ step: held, long: false, state: 'now' }} x={activeX} y={y} />
             </g>
-          )
-        })}
-        {held && activeX !== undefined && (
-          <g className="staff-preview" data-testid={`${testId}-preview`} data-step={held.step}>
-            <StaffNote4f note={{ step: held.step, long: false, state: 'now' }} x={activeX} y={y} />
-          </g>
+          )}
+        </svg>
+        {props.cursorRef && (
+          <div className="staff-cursor">
+            <i ref={props.cursorRef} data-testid={`${testId}-cursor`} />
+          </div>
         )}
-      </svg>
-      {props.cursorRef && (
-        <div className="staff-cursor">
-          <i ref={props.cursorRef} data-testid={`${testId}-cursor`} />
-        </div>
-      )}
-      {onPick &&
-        stepsOf(map).map((step, index) => (
-          <button
-            key={step}
-            type="button"
-            className="staff-row"
-            style={place(step)}
-            aria-label={`${props.label} ${index + 1}`}
-            aria-disabled={disabled}
-            data-testid={`${testId}-row-${index + 1}`}
-            {...{ [ACTS_ON_PRESS]: '' }}
-            onClick={(event) => {
-              const isOfPointer = event.detail > 0
-              if (isLive && !isOfPointer) onPick(step)
-            }}
-          />
-        ))}
+        {onPick &&
+          stepsOf(map).map((step, index) => (
+            <button
+              key={step}
+              type="button"
+              className="staff-row"
+              style={place(step)}
+              aria-label={`${props.label} ${index + 1}`}
+              aria-disabled={disabled}
+              data-testid={`${testId}-row-${index + 1}`}
+              {...{ [ACTS_ON_PRESS]: '' }}
+              onClick={(event) => {
+                const isOfPointer = event.detail > 0
+                if (isLive && !isOfPointer) onPick(step)
+              }}
+            />
+          ))}
+      </div>
     </div>
   )
 }
