@@ -11,6 +11,7 @@ import {
   Tile,
   WorldOrFlat,
 } from './index'
+import { setWorldPref } from './worldMode'
 
 const floor = { x: 110, y: 100, w: 400, d: 240 }
 const view = fitFloorView(floor, [])
@@ -71,6 +72,7 @@ it.each([
   ['the flat picture where it does not', 300, 'no-preference', 'flat'],
   ['the flat picture to those who want no motion', 500, 'reduce', 'flat'],
 ])('shows %s', async (_, width, motion, shown) => {
+  setWorldPref(true)
   const matchMedia = window.matchMedia.bind(window)
   vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
     matchMedia(query.includes('reduced-motion') && motion === 'reduce' ? 'all' : query),

@@ -15,6 +15,7 @@
  * that holds standing pieces: they would fall flat.
  */
 export { Actor } from './Actor'
+export { type CameraChoice, fitCamera } from './cameraFit'
 export {
   type Box,
   boundsOf,

@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react'
+import { createContext, useContext, useState, useSyncExternalStore } from 'react'
 import { REDUCED_MOTION, safeStorage, useMediaQuery } from '../../platform'
 import { classifyFrames, type FrameStats, type FrameVerdict } from './frameProbe'
 
@@ -82,8 +82,12 @@ export function useWorldMode() {
   return { mode, liveMode, pref, slow, supported }
 }
 
+/** What was chosen when the step appeared: a game keeps its look through all its rounds. */
+export const WorldChosen = createContext<boolean | undefined>(undefined)
+
 export function useWorldOn(): { on: boolean } {
-  return { on: useWorldMode().mode === 'world' }
+  const { mode } = useWorldMode()
+  return { on: useContext(WorldChosen) ?? mode === 'world' }
 }
 
 /** Answers whether the caller shall watch its frames; at most one scene of a run does. */

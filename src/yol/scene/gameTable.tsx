@@ -6,10 +6,12 @@ type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
   beat: lazy(() => import('../games/beat/BeatGame')),
+  climb: lazy(() => import('../games/climb/ClimbGame')),
   draw: lazy(() => import('../games/draw/DrawGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),
   hide: lazy(() => import('../games/hide/HideGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
+  nest: lazy(() => import('../games/nest/NestGame')),
   rain: lazy(() => import('../games/rain/RainGame')),
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),
