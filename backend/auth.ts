@@ -103,7 +103,9 @@ export async function signIn(
 ): Promise<Tokens> {
   const address = cleanEmail(email)
   const [user] = await database.transaction(async (query) => {
-    // Counted before the password is looked at, so that many tries at once don't slip through.
+    // Counted one after the other, and before the password is looked at: many tries at once would
+    // slip through.
+    await query('select pg_advisory_xact_lock(hashtext($1))', [address])
     await query('insert into auth.failures (email) values ($1)', [address])
     const [recent] = await query(
       `select count(*)::integer as count from auth.failures where email = $1 and at > now() - interval '1 hour'`,

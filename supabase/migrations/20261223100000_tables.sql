@@ -101,6 +101,9 @@ create table app.student_logins (
 );
 create index on app.student_logins (student_id);
 
+-- No revision comes twice: a tablet that missed how a piece was deleted and made anew must not write over it.
+create sequence app.revisions as integer;
+
 -- The same piece id exists once for every owner: a lesson's piece is in every child's library.
 -- "json" keeps a piece letter for letter.
 create table app.piece_rows (
@@ -112,7 +115,7 @@ create table app.piece_rows (
   file json not null,
   editor json not null,
   updated_at timestamptz not null default now(),
-  revision integer not null default 1,
+  revision integer not null default nextval('app.revisions'),
   primary key (owner, id),
   check (num_nonnulls(student_id, profile_id) = 1),
   check (octet_length(file::text) + octet_length(editor::text) <= 1048576)

@@ -27,7 +27,7 @@ begin
     insert into app.piece_rows (id, student_id, profile_id, title, file, editor)
       values (new.id, new.student_id, new.profile_id, new.title, new.file, new.editor) returning * into written;
   elsif tg_op = 'UPDATE' then
-    update app.piece_rows p set title = new.title, file = new.file, editor = new.editor, revision = p.revision + 1, updated_at = now()
+    update app.piece_rows p set title = new.title, file = new.file, editor = new.editor, revision = nextval('app.revisions'), updated_at = now()
       where p.owner = coalesce(old.student_id, old.profile_id) and p.id = old.id and p.revision = old.revision returning * into written;
     if not found then return null; end if;
   else
@@ -73,6 +73,7 @@ grant insert (activity_id, student_id, payload) on public.activity_results to au
 grant insert (student_id, week, notes) on public.yol_besteleri to authenticated;
 grant usage on schema app to authenticated;
 grant select, insert, update, delete on public.pieces, app.piece_rows to authenticated;
+grant usage on sequence app.revisions to authenticated;
 
 do $$
 declare found regclass;
