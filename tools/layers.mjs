@@ -56,9 +56,10 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   const targetArea = areaOf(target)
   const targetPart = targetArea.split('/')[1]
   if (targetArea === area || target === 'package.json') return undefined
-  const isTest = file.includes('.test.')
-  if (target.startsWith('backend/') && top !== 'backend' && !isTest)
-    return 'the application reaches the backend only by requests'
+  if (target.startsWith('backend/') && top !== 'backend')
+    return file.includes('.test.')
+      ? undefined
+      : 'the application reaches the backend only by requests'
   if (top === 'backend' && target.startsWith('src/'))
     return 'the backend never knows the application'
   if (top === 'packages') return 'a package knows other packages only by their names'
