@@ -37,8 +37,11 @@ function speechesOf(week: number): Speech[] {
   })
 }
 
+/** The voice takes a breath at these marks, which would part a word from its ending. */
+const marksBeforeEndings = /['’”](?=\p{L})/gu
+
 function markup(text: string): string {
-  const escaped = text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
+  const escaped = text.replace(marksBeforeEndings, '').replace(/&/g, '&amp;').replace(/</g, '&lt;')
   return `<speak>${escaped.replace(/([.!?:…]["”’]?) +/g, `$1 ${sentencePause} `)}</speak>`
 }
 
