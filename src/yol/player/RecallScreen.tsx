@@ -1,6 +1,6 @@
 import { type LessonPack, toDegreeNote } from '@tuvo/lessons'
 import { cycleById, levelRows, resolveScale } from '@tuvo/theory'
-import { Button } from '@tuvo/ui'
+import { Button, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useEffect, useMemo, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -8,6 +8,7 @@ import { useGameAudio } from '../../audio'
 import { IkonOynat } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
 import type { TextKey } from '../../i18n'
+import { useEditorStore } from '../../store/editor'
 import { tapFeedback, useFeedbackFx } from '../kit/feedback'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
@@ -51,6 +52,7 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const [isPlaying, setIsPlaying] = useState(false)
   const [position, setPosition] = useState(0)
   const [isWrong, setIsWrong] = useState(false)
+  const showPatterns = useEditorStore((state) => state.showPatterns)
   const title = useRef<HTMLHeadingElement>(null)
   const isClosing = phase === 'done' || phase === 'time'
 
@@ -86,7 +88,10 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const sounding = tune[lit.litIndex]
   const isMissing = phase === 'echo' && isWrong
   return (
-    <main className="rv-page-shell player recall" data-testid="yol-recall">
+    <main
+      className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
+      data-testid="yol-recall"
+    >
       <header className="player-head">
         <h1 ref={title} tabIndex={-1} className="player-close">
           {t('ek.recall.label')}

@@ -1,12 +1,13 @@
 import { type LessonPack, toDegreeNote } from '@tuvo/lessons'
 import { cycleById, levelRows, resolveScale } from '@tuvo/theory'
-import { Button } from '@tuvo/ui'
+import { Button, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonIleri } from '../../components/ikon'
 import { Zunu3D } from '../../components/menu/Zunu3D'
+import { useEditorStore } from '../../store/editor'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
 import { stepSeconds } from '../kit/stepSeconds'
@@ -57,6 +58,7 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
   const { litIndex, play } = useLitMelody(audio, rows, system)
   const [tune, setTune] = useState<number[]>([])
   const [phase, setPhase] = useState<Phase>('play')
+  const showPatterns = useEditorStore((state) => state.showPatterns)
   const title = useRef<HTMLHeadingElement>(null)
   const canFinish = phase === 'play' && canFinishTune(tune)
 
@@ -88,7 +90,10 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
   )
 
   return (
-    <main className="rv-page-shell player recall" data-testid="yol-tune">
+    <main
+      className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
+      data-testid="yol-tune"
+    >
       <header className="player-head">
         <h1 ref={title} tabIndex={-1} className="player-close">
           {t('ek.tune.label')}
