@@ -1,6 +1,6 @@
-import { joinClasses, type StoneState, stoneClass } from '@tuvo/ui'
+import { joinClasses, type StoneState, soundStoneClass, stoneClass } from '@tuvo/ui'
 import type { CSSProperties } from 'react'
-import { IkonOnay, IkonTekrar } from '../../components/ikon'
+import { IkonOnay, IkonSesAcik, IkonTekrar } from '../../components/ikon'
 import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
 import './game-stone.css'
 
@@ -12,6 +12,8 @@ interface GameStoneProps {
   /** In grid squares. */
   len?: number
   state?: GameStoneState
+  /** Tells only that it sounds, not what. */
+  isHidden?: boolean
   label?: string
   /** Makes the stone a button. */
   onClick?: () => void
@@ -28,11 +30,23 @@ const looks: Record<GameStoneState, StoneState | undefined> = {
   no: 'retry',
 }
 
+function DegreeNumber({ degree }: { degree: number }) {
+  if (degree === 0) return null
+  return degree === 8 ? (
+    <>
+      1<OctaveUpMark />
+    </>
+  ) : (
+    degree
+  )
+}
+
 /** A stone of a game, as wide as its note is long. */
 export function GameStone({
   degree,
   len = 1,
   state = 'idle',
+  isHidden = false,
   label,
   onClick,
   disabled = false,
@@ -42,10 +56,10 @@ export function GameStone({
   const isFaded = disabled && (state === 'idle' || state === 'sel')
   const shared = {
     className: joinClasses(
-      stoneClass(degree),
+      isHidden ? soundStoneClass() : stoneClass(degree),
       'game-stone',
       degree === 0 && 'is-rest',
-      degree === 8 && 'has-ust',
+      degree === 8 && !isHidden && 'has-ust',
       look && `is-${look}`,
       isFaded && 'is-faded',
     ),
@@ -57,8 +71,13 @@ export function GameStone({
   }
   const face = (
     <>
-      {state === 'ok' ? <IkonOnay /> : degree > 0 && (degree === 8 ? 1 : degree)}
-      {degree === 8 && state !== 'ok' && <OctaveUpMark />}
+      {state === 'ok' ? (
+        <IkonOnay />
+      ) : isHidden ? (
+        <IkonSesAcik />
+      ) : (
+        <DegreeNumber degree={degree} />
+      )}
       {state === 'no' && (
         <span className="g-stone__mark">
           <IkonTekrar />

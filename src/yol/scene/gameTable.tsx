@@ -6,6 +6,7 @@ type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
   beat: lazy(() => import('../games/beat/BeatGame')),
+  bridge: lazy(() => import('../games/bridge/BridgeGame')),
   climb: lazy(() => import('../games/climb/ClimbGame')),
   draw: lazy(() => import('../games/draw/DrawGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),

@@ -15,6 +15,7 @@ import {
   tuneStepSec,
   useGamePlayer,
   useMark,
+  useWalk,
 } from '../../kit'
 import { ClimbPeak } from './ClimbPeak'
 import { ClimbWorld } from './ClimbWorld'
@@ -39,14 +40,11 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
   const [position, setPosition] = useState(0)
   const [shakes, setShakes] = useState(0)
   const [wobble = false, setWobble] = useMark<boolean>(WOBBLE_MS)
-  const [walk, setWalk] = useState<number>()
   const player = useGamePlayer(env)
+  const walk = useWalk(player, route.length)
   const spacing = tuneStepSec(env.stepSec)
   const top = route.length - 1
   const isOnTop = position === top
-
-  const sounding = route.findIndex((_, index) => player.isLit(index))
-  if (sounding >= 0 && sounding !== walk) setWalk(sounding)
 
   const tap = (degree: number) => {
     const verdict = checkClimbTap(level, position, degree)

@@ -16,23 +16,21 @@ const levels = [
   { ledges: [1, 3, 5], route: [1, 5, 3, 1], plain: true as const },
 ]
 
-beforeAll(async () => {
-  await initI18n('tr')
-  setWorldPref(true)
-})
+beforeAll(() => initI18n('tr'))
 runOnFastTime()
 
 test.each([
-  ['as a world', 600, 1],
-  ['flat', 100, 0],
-])('each right pad takes Zunu up, a wrong one tells where to: %s', async (_, height, worlds) => {
+  ['as a world', true],
+  ['flat', false],
+])('each right pad takes Zunu up, a wrong one tells where to: %s', async (_, isWorld) => {
+  setWorldPref(isWorld)
   const { env, given, heard } = makeTestEnv()
   await render(
-    <div style={{ display: 'flex', width: 700, height }}>
+    <div style={{ display: 'flex', width: 700, height: 600 }}>
       <ClimbGame {...given} config={{ kind: 'climb', levels }} />
     </div>,
   )
-  expect(document.querySelectorAll('[data-world]')).toHaveLength(worlds)
+  expect(document.querySelectorAll('[data-world]')).toHaveLength(Number(isWorld))
   await press('yol-pad-1')
   expect(env.onNo).toHaveBeenLastCalledWith('Daha yukarı! Daha yüksek bir pad dene.')
   await press('yol-pad-3')

@@ -24,10 +24,11 @@ const map = {
   start: 0,
 }
 
-async function play(level: NestLevel, height: number) {
+async function play(level: NestLevel, isWorld = false) {
+  setWorldPref(isWorld)
   const { env, given, heard } = makeTestEnv('ravelo')
   await render(
-    <div style={{ display: 'flex', width: 900, height }}>
+    <div style={{ display: 'flex', width: 900, height: 700 }}>
       <NestGame {...given} config={{ kind: 'nest', levels: [level] }} />
     </div>,
   )
@@ -37,18 +38,15 @@ async function play(level: NestLevel, height: number) {
   return { env, heard, walk }
 }
 
-beforeAll(async () => {
-  await initI18n('tr')
-  setWorldPref(true)
-})
+beforeAll(() => initI18n('tr'))
 runOnFastTime()
 
 test.each([
-  ['as a world', 700, 1],
-  ['flat', 150, 0],
-])('exactly so many hops lead home: %s', async (_, height, worlds) => {
-  const { env, heard, walk } = await play({ ...map, goal: 'steps', n: 2 }, height)
-  expect(document.querySelectorAll('[data-world]')).toHaveLength(worlds)
+  ['as a world', true],
+  ['flat', false],
+])('exactly so many hops lead home: %s', async (_, isWorld) => {
+  const { env, heard, walk } = await play({ ...map, goal: 'steps', n: 2 }, isWorld)
+  expect(document.querySelectorAll('[data-world]')).toHaveLength(Number(isWorld))
   await walk(3, 1, 2)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Henüz ev değil. Zunu baştan başlıyor.')
   await walk(0)
@@ -63,7 +61,7 @@ test.each([
 })
 
 test('enough stones must be visited before the way home', async () => {
-  const { env, walk } = await play({ ...map, goal: 'visit', k: 2 }, 150)
+  const { env, walk } = await play({ ...map, goal: 'visit', k: 2 })
   await walk(1, 0)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Önce daha çok taşa bas, sonra eve dön.')
   await walk(2, 0)
@@ -72,7 +70,7 @@ test('enough stones must be visited before the way home', async () => {
 })
 
 test('the way back is another one, and "again" starts anew', async () => {
-  const { env, walk } = await play({ ...map, goal: 'loop' }, 150)
+  const { env, walk } = await play({ ...map, goal: 'loop' })
   await walk(1, 0)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Bu aynı yol. Başka bir yol dene.')
   await pass(1450)
