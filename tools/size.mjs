@@ -21,14 +21,17 @@ function filesOf(name, seen = new Set()) {
   return [chunk.file, ...(chunk.css ?? []), ...needed]
 }
 
-const names = ['index.html', 'tema-boot.js', ...filesOf('index.html'), ...filesOf(firstScreen)]
-const files = [...new Set(names)].map((name) => ({
-  name,
-  kB: gzipSync(readFileSync(join(values.dist, name))).length / 1000,
-}))
-const total = files.reduce((sum, { kB }) => sum + kB, 0)
+const kBOf = (name) => gzipSync(readFileSync(join(values.dist, name))).length / 1000
+const sumOf = (sizes) => sizes.reduce((sum, { kB }) => sum + kB, 0)
+const sizesOf = (names) => [...new Set(names)].map((name) => ({ name, kB: kBOf(name) }))
+const print = (kB, name) => console.log(`${kB.toFixed(1).padStart(7)} kB  ${name}`)
 
-const line = (kB, name) => console.log(`${kB.toFixed(1).padStart(7)} kB  ${name}`)
-for (const { kB, name } of files.sort((a, b) => b.kB - a.kB)) line(kB, name)
-line(total, `in all, of ${LIMIT_KB} kB`)
-if (total > LIMIT_KB) process.exitCode = 1
+const entries = ['index.html', firstScreen]
+const shared = sizesOf(['index.html', 'tema-boot.js', ...entries.flatMap((name) => filesOf(name))])
+for (const { kB, name } of shared.sort((a, b) => b.kB - a.kB)) print(kB, name)
+for (const language of ['tr', 'en']) {
+  const texts = sizesOf(filesOf(`src/i18n/texts/${language}.json`))
+  const total = sumOf(shared) + sumOf(texts)
+  print(total, `in all with the texts in "${language}", of ${LIMIT_KB} kB`)
+  if (texts.length === 0 || total > LIMIT_KB) process.exitCode = 1
+}
