@@ -6,8 +6,8 @@ import { App } from './App'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { useCloudSync } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
-import { initI18n } from './i18n'
-import { importLegacyStorage } from './legacy'
+import { draftReady } from './draft'
+import { initI18n, preloadTexts, uiLanguage } from './i18n'
 import { useInstallStore } from './offline'
 import { parseRoute } from './parseRoute'
 import {
@@ -19,7 +19,6 @@ import {
 } from './platform'
 import { loadScreen } from './routes'
 import { markSplashSeen, shouldShowSplash } from './splash'
-import { useEditorStore } from './store/editor'
 import { loadPrefs } from './store/prefs'
 import { useYolProgress } from './store/yolProgress'
 import { watchTema } from './tema'
@@ -29,14 +28,10 @@ import { startHashFor } from './yol/route'
 const SCREEN_WAIT_MS = 600
 
 async function startTexts(): Promise<void> {
+  // Most children read in their browser's language: its texts needn't wait for the preferences.
+  preloadTexts(uiLanguage(navigator.language))
   const { language } = await loadPrefs()
   await initI18n(language, 'base')
-}
-
-/** The old editor's draft must be there before the editor looks for one. */
-async function startEditor(): Promise<void> {
-  await importLegacyStorage().catch((error) => console.warn('Eski veri içe alınamadı:', error))
-  await useEditorStore.getState().initDraft()
 }
 
 /** An empty address opens the welcome screen once a session, then the path where it goes on. */
@@ -63,13 +58,14 @@ async function start(root: Root): Promise<void> {
 
   receiveBridgeHandoff().catch((error) => console.warn('Köprü mesajı alınamadı:', error))
 
-  await Promise.all([startTexts(), startEditor(), startScreen()])
+  await Promise.all([startTexts(), startScreen()])
 
   void useCloudSync.getState().init()
   const hash = firstHash()
   if (shouldShowSplash()) markSplashSeen()
   replaceHash(hash)
   root.render(<App />)
+  void draftReady()
 }
 
 const place = document.getElementById('root')

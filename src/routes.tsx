@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import EditorPage from './components/editor/EditorPage'
 import { PageLoading } from './components/shell/PageLoading'
+import { draftReady } from './draft'
 import { loadBundles } from './i18n'
 import type { Route, RouteName } from './parseRoute'
 import { focusScreen } from './platform'
@@ -15,8 +15,8 @@ type Screen = ComponentType<ScreenProps>
 
 const soon = () => import('./components/shell/SoonPage')
 
-/** Every screen but the editor, which is there from the start. */
-const onFirstUse: Record<Exclude<RouteName, 'editor'>, () => Promise<{ default: Screen }>> = {
+const onFirstUse: Record<RouteName, () => Promise<{ default: Screen }>> = {
+  editor: () => import('./components/editor/EditorPage'),
   'ses-test': () => import('./components/audio-test/AudioTestPage'),
   menu: () => import('./components/menu/MenuPage'),
   hos: () => import('./components/welcome/WelcomePage'),
@@ -36,16 +36,19 @@ const onFirstUse: Record<Exclude<RouteName, 'editor'>, () => Promise<{ default: 
 }
 const loaders = new Map(Object.entries(onFirstUse))
 
-const loaded = new Map<string, Screen>([['editor', EditorPage]])
+const loaded = new Map<string, Screen>()
 
-/** These need nothing but the base of the texts, so that they open at once. */
+/** These show no pieces and read only the base of the texts, so that they open at once. */
 const firstScreens: RouteName[] = ['hos', 'menu']
 
-/** Loads the screen of a route with its texts, unless it is there already. */
+/** Loads the screen of a route with all that it shows, unless it is there already. */
 export async function loadScreen(route: string): Promise<void> {
   if (loaded.has(route)) return
   const isFirst = firstScreens.some((name) => name === route)
-  const [module] = await Promise.all([loaders.get(route)?.(), isFirst || loadBundles()])
+  const [module] = await Promise.all([
+    loaders.get(route)?.(),
+    ...(isFirst ? [] : [loadBundles(), draftReady()]),
+  ])
   if (module) loaded.set(route, module.default)
 }
 

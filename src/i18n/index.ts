@@ -1,4 +1,4 @@
 export type { TextKey, TextMessage, TextName, TextValues, Translate } from './keys'
 export { FALLBACK_LANGUAGE, SUPPORTED_LANGUAGES, uiLanguage, useUiLanguage } from './language'
 export { levelName } from './levelName'
-export { changeLanguage, initI18n, loadBundles } from './start'
+export { changeLanguage, initI18n, loadBundles, preloadTexts } from './start'

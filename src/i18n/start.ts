@@ -23,6 +23,11 @@ async function addTexts(language: Locale, part: TextPart): Promise<void> {
   added.add(name)
 }
 
+/** Begins to load the base; whether it comes shows when it is needed. */
+export function preloadTexts(language: Locale): void {
+  loadTexts(language, 'base').catch(() => {})
+}
+
 let tellStarted = () => {}
 const started = new Promise<void>((resolve) => {
   tellStarted = resolve

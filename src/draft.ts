@@ -1,0 +1,16 @@
+import { importLegacyStorage } from './legacy'
+import { useEditorStore } from './store/editor'
+
+let isReady: Promise<void> | undefined
+
+async function bringDraft(): Promise<void> {
+  // The old editor's draft must be there before the editor looks for one.
+  await importLegacyStorage().catch((error) => console.warn('Eski veri içe alınamadı:', error))
+  await useEditorStore.getState().initDraft()
+}
+
+/** Brings the piece that the child last worked on, once; whatever shows pieces waits for it. */
+export function draftReady(): Promise<void> {
+  isReady ??= bringDraft()
+  return isReady
+}
