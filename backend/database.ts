@@ -31,14 +31,16 @@ export function migrationScripts(): { name: string; text: string }[] {
   return names.sort().map((name) => ({ name, text: readFileSync(join(migrations, name), 'utf8') }))
 }
 
-/** The database inside this process: its files in a folder, or in memory from a dump. */
+/** The database inside this process: its files in a folder, else in memory. It may begin as a copy. */
 export async function openEmbedded(
-  place: { folder: string } | { dump?: Blob },
+  folder?: string,
+  copied?: Blob,
 ): Promise<Database & { dump(): Promise<Blob> }> {
-  if ('folder' in place) mkdirSync(place.folder, { recursive: true, mode: 0o700 })
+  if (folder) mkdirSync(folder, { recursive: true, mode: 0o700 })
   const database = await PGlite.create({
     extensions: { pgcrypto },
-    ...('folder' in place ? { dataDir: place.folder } : { loadDataDir: place.dump }),
+    ...(folder ? { dataDir: folder } : {}),
+    ...(copied ? { loadDataDir: copied } : {}),
   })
   return {
     transaction: (work) =>

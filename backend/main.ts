@@ -6,29 +6,20 @@ import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
 import { networkAddresses, ownCertificate } from './certificate'
-import { type Database, migrate, openEmbedded, openServer } from './database'
+import type { Database } from './database'
+import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
-import { holderOf, lockFolder } from './lock'
+import { holderOf } from './lock'
 import { startServer } from './server'
 import { keysIn } from './tokens'
-import { copyFiles, everyDay } from './upkeep'
+import { everyDay } from './upkeep'
 
 const root = join(import.meta.dirname, '..')
 const builtFolder = join(root, 'dist-cloud')
 const { DATABASE_URL, RAVELO_CERT, RAVELO_CERT_KEY } = process.env
 const port = Number(process.env.PORT || 4174)
 const folder = process.env.RAVELO_DATA || join(homedir(), 'ravelo-data')
-const files = join(folder, 'database')
 const say = (line: string) => console.log(line)
-
-async function openDatabase(): Promise<{ database: Database; copy: () => Promise<void> }> {
-  const database = DATABASE_URL ? openServer(DATABASE_URL) : await openEmbedded({ folder: files })
-  const copy = async () => {
-    if (!DATABASE_URL) await copyFiles(database, files, join(folder, 'copies'))
-  }
-  await migrate(database, copy)
-  return { database, copy }
-}
 
 /** The app asks the backend where its page came from. */
 async function build(publicKey: string, addresses: string[]): Promise<void> {
@@ -57,10 +48,7 @@ const isWithoutTeacher = async (database: Database) => {
 }
 
 async function serve(isForClass: boolean): Promise<void> {
-  const lock = lockFolder(folder)
-  process.once('exit', lock.release)
-  const keys = keysIn(folder)
-  const { database, copy } = await openDatabase()
+  const { database, keys, lock, copy } = await openHome(folder, DATABASE_URL)
   const hosts = isForClass ? networkAddresses() : []
   const server = await startServer({
     ...{ database, keys, port, say, hosts },
@@ -93,14 +81,9 @@ async function serve(isForClass: boolean): Promise<void> {
 async function invite(): Promise<void> {
   const running = holderOf(folder)
   if (running?.address) return say(await inviteFrom(running.address, keysIn(folder)))
-  const lock = lockFolder(folder)
-  try {
-    const { database } = await openDatabase()
-    say(await newInvite(database))
-    await database.close()
-  } finally {
-    lock.release()
-  }
+  const home = await openHome(folder, DATABASE_URL)
+  say(await newInvite(home.database))
+  await home.close()
 }
 
 const commands: Record<string, () => Promise<void>> = {

@@ -53,6 +53,25 @@ export const json = (value: unknown, status = 200): Answer => ({
 
 export const MAX_BODY_BYTES = 3_000_000
 
+// A piece nests a dozen deep. Some thousand would overflow the stack of the embedded database, and
+// end the whole process.
+const MAX_DEPTH = 100
+const [QUOTE, BACKSLASH, OPEN, CLOSE] = [34, 92, [91, 123], [93, 125]] as const
+
+function isTooDeep(body: Buffer): boolean {
+  let depth = 0
+  let isInText = false
+  for (let index = 0; index < body.length; index++) {
+    const byte = body[index]!
+    if (byte === QUOTE) isInText = !isInText
+    else if (isInText) index += byte === BACKSLASH ? 1 : 0
+    else if (byte === OPEN[0] || byte === OPEN[1]) depth += 1
+    else if (byte === CLOSE[0] || byte === CLOSE[1]) depth -= 1
+    if (depth > MAX_DEPTH) return true
+  }
+  return false
+}
+
 export async function readBody(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
@@ -61,7 +80,9 @@ export async function readBody(request: IncomingMessage): Promise<Buffer> {
     if (size > MAX_BODY_BYTES) throw new Refusal(413, 'too_large')
     chunks.push(chunk)
   }
-  return Buffer.concat(chunks)
+  const body = Buffer.concat(chunks)
+  if (isTooDeep(body)) throw new Refusal(400, 'bad_request', 'the body is nested too deep')
+  return body
 }
 
 /** The body as a record; anything else is refused. */
@@ -109,7 +130,7 @@ export const asServer = <Result>(database: Database, work: (query: Query) => Pro
   })
 
 const conflicts = ['23505', '23503']
-const ownFaults = ['08', '53', '54', '55', '57', '58', 'XX']
+const ownFaults = ['08', '53', '55', '57', '58', 'XX']
 
 /** A failure as the client may see it: never more than the database says to everybody. */
 export function refusalFrom(error: unknown, isSignedIn: boolean): Refusal {

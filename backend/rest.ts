@@ -45,7 +45,8 @@ export async function readCatalogue(query: Query): Promise<Catalogue> {
 }
 
 const badRequest = (message: string) => new Refusal(400, 'bad_request', message)
-const notParameters = ['select', 'order', 'limit', 'on_conflict']
+const MAX_PARAMETERS = 20
+const notFilters = ['select', 'order', 'limit', 'on_conflict']
 const quoted = (name: string) => `"${name}"`
 
 class Statement {
@@ -88,8 +89,9 @@ class Statement {
   }
 
   where(query: URLSearchParams): string {
+    if (query.size > MAX_PARAMETERS) throw badRequest('too many filters')
     const conditions = [...query]
-      .filter(([name]) => !notParameters.includes(name))
+      .filter(([name]) => !notFilters.includes(name))
       .map(([name, test]) => this.condition(name, test))
     return conditions.length > 0 ? ` where ${conditions.join(' and ')}` : ''
   }

@@ -129,8 +129,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
         throw new Refusal(404, 'not_found')
       }
       if (message.method === 'OPTIONS') return send(response, allowed)
-      const name = decodeURIComponent(url.pathname.slice(path.length))
-      const request = readRequest(message, url, name, keys)
+      const request = readRequest(message, url, url.pathname.slice(path.length), keys)
       isSignedIn = request.caller !== null
       send(response, await service(backend, { ...request, body: await readBody(message) }))
     } catch (error) {

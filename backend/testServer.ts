@@ -22,10 +22,10 @@ function scriptsMark(): string {
 }
 
 /** Making a database takes seconds, copying one a moment: it is made once for each set of scripts. */
-async function embeddedCopy(): Promise<Database> {
+export async function embeddedCopy(folder?: string): Promise<Database> {
   const file = join(cache, `${scriptsMark()}.tar`)
   if (!existsSync(file)) {
-    const fresh = await openEmbedded({})
+    const fresh = await openEmbedded()
     await migrate(fresh)
     const dump = await fresh.dump()
     await fresh.close()
@@ -34,7 +34,7 @@ async function embeddedCopy(): Promise<Database> {
     writeFileSync(unfinished, Buffer.from(await dump.arrayBuffer()))
     renameSync(unfinished, file)
   }
-  return openEmbedded({ dump: await openAsBlob(file) })
+  return openEmbedded(folder, await openAsBlob(file))
 }
 
 async function onServer<Result>(address: string, work: (client: pg.Client) => Promise<Result>) {

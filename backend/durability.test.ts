@@ -1,0 +1,75 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { openHome } from './home'
+import { lockFolder } from './lock'
+import { ask } from './testClient'
+import { embeddedCopy } from './testServer'
+
+const ROUNDS = 2
+// A PostgreSQL server looks after its own files.
+const test = it.skipIf(process.env.DATABASE_URL)
+const root = join(import.meta.dirname, '..')
+const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
+const running = new Set<ChildProcess>()
+
+beforeAll(async () => {
+  const database = await embeddedCopy(join(folder, 'database'))
+  await database.close()
+}, 60_000)
+afterAll(() => {
+  for (const server of running) server.kill('SIGKILL')
+  rmSync(folder, { recursive: true })
+})
+
+function start() {
+  const program = [join(root, 'tools/run.mjs'), 'backend/testHome.ts', folder]
+  const server = spawn(process.execPath, program, { cwd: root })
+  running.add(server)
+  server.once('exit', () => running.delete(server))
+  return server
+}
+
+async function firstLine(server: ChildProcess) {
+  const [line] = await once(server.stdout!, 'data')
+  return JSON.parse(String(line)) as { address: string; publicKey: string }
+}
+
+test('keeps every answered write when it is ended in the middle of others', async () => {
+  const written: string[] = []
+  for (let round = 1; round <= ROUNDS; round++) {
+    const server = start()
+    const ended = once(server, 'exit')
+    const place = await firstLine(server)
+    const write = async () => {
+      for (;;) {
+        const { body } = await ask(place, '', ['POST', '/auth/v1/signup', { data: {} }])
+        written.push(body.user.id)
+        if (written.length === 50 * round) server.kill('SIGKILL')
+      }
+    }
+    await Promise.all(Array.from({ length: 6 }, () => write().catch(() => {})))
+    await ended
+  }
+  const { database, close } = await openHome(folder)
+  const missing = await database.transaction((query) =>
+    query('select id from unnest($1::uuid[]) id where id not in (select id from auth.users)', [
+      written,
+    ]),
+  )
+  await close()
+  expect(written.length).toBeGreaterThanOrEqual(50 * ROUNDS)
+  expect(missing).toEqual([])
+}, 120_000)
+
+test('refuses a folder with which another server works', async () => {
+  const [first, second] = [start(), start()]
+  const ended = Promise.race([first, second].map((server) => once(server, 'exit')))
+  const [code] = await ended
+  expect(code).toBe(1)
+  expect(running.size).toBe(1)
+  expect(() => lockFolder(folder)).toThrow('Another server works with the folder')
+}, 60_000)
