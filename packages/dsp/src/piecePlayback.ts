@@ -25,6 +25,10 @@ export interface PiecePlayback {
   stop(): void
 }
 
+/** A slow device takes longer to prepare its first beats than the usual start allows. */
+const FIRST_START_OFFSET_SEC = 0.3
+const playedContexts = new WeakSet<BaseAudioContext>()
+
 /** Plays a piece on a synthesiser until it ends or is stopped. */
 export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePlayback {
   let lastStep: VisualStep | null = null
@@ -51,7 +55,11 @@ export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePla
     scheduler.tick()
     scheduler.advanceVisualFrame()
   }, SCHEDULER_TICK_MS)
-  scheduler.start(options.mode)
+  const { ctx } = synth.graph
+  scheduler.start(options.mode, {
+    startOffsetSec: playedContexts.has(ctx) ? undefined : FIRST_START_OFFSET_SEC,
+  })
+  playedContexts.add(ctx)
   return {
     scheduler,
     stop() {

@@ -50,6 +50,12 @@ function rehearse(piece: Piece) {
 const near = (value: number) => expect.closeTo(value, 9)
 
 describe('StepScheduler', () => {
+  it('hands its first steps over at once, however late it starts', () => {
+    const { log, scheduler } = rehearse(pieceOf({ A: [note(0), note(1)] }))
+    scheduler.start('loop', { startOffsetSec: 0.3 })
+    expect(log.notes).toMatchObject([{ at: near(10.3) }])
+  })
+
   it('plays the order once, section by section, and stops at its end', () => {
     const piece = pieceOf({ A: [note(0)], B: [note(4, 2)] }, { order: ['A', 'B', 'A'] })
     const { log, scheduler, run } = rehearse(piece)

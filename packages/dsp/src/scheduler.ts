@@ -94,15 +94,17 @@ export class StepScheduler {
   }
 
   start(mode: PlayMode = 'loop', options: StartOptions = {}): void {
+    const { startOffsetSec = START_OFFSET_SEC } = options
     this.stop()
     this.running = true
     this.mode = mode
-    this.nextStepTime = this.cb.getNow() + (options.startOffsetSec ?? START_OFFSET_SEC)
+    this.nextStepTime = this.cb.getNow() + startOffsetSec
     this.stepInCycle = 0
     this.totalStepCount = 0
     this.lastVisualOrderIndex = -1
     this.customNotesProvider = options.notesProvider ?? null
-    this.tick()
+    // However late the start, the first steps are handed over at once.
+    this.tick(startOffsetSec - START_OFFSET_SEC)
   }
 
   stop(): void {
@@ -114,10 +116,10 @@ export class StepScheduler {
     this.cb.onStop?.()
   }
 
-  /** Schedules the steps that are due and answers them. */
-  tick(): VisualStep[] {
+  /** Schedules the steps that are due, and those so many seconds after them, and answers them. */
+  tick(extraSec = 0): VisualStep[] {
     const scheduled: VisualStep[] = []
-    const horizon = this.cb.getNow() + LOOKAHEAD_SEC
+    const horizon = this.cb.getNow() + LOOKAHEAD_SEC + extraSec
     while (this.running && this.stopAtTime === null && this.nextStepTime < horizon) {
       const piece = this.cb.getPiece()
       if (this.totalStepCount >= piece.time.cycleSteps * cyclesToPlay(piece, this.mode))

@@ -78,7 +78,7 @@ const rows = {
     [0, 2, 3, 5, 7, 8, 11],
     69,
   ),
-  dorian: tempered({ tr: 'Dorian', en: 'Dorian' }, [0, 2, 3, 5, 7, 9, 10], 62),
+  dorian: tempered({ tr: 'Doryen', en: 'Dorian' }, [0, 2, 3, 5, 7, 9, 10], 62),
   phrygian: tempered({ tr: 'Frigyen', en: 'Phrygian' }, [0, 1, 3, 5, 7, 8, 10], 64),
   lydian: tempered({ tr: 'Lidyen', en: 'Lydian' }, [0, 2, 4, 6, 7, 9, 11], 65),
   mixolydian: tempered({ tr: 'Miksolidyen', en: 'Mixolydian' }, [0, 2, 4, 5, 7, 9, 10], 67),
