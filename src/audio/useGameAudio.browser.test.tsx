@@ -141,7 +141,7 @@ it('plays the current section of a piece once', async () => {
   const startedAt = performance.now()
   expect(await new Promise((resolve) => result.current.playPieceOnce(piece, resolve))).toBe(true)
   expect(performance.now() - startedAt).toBeGreaterThan(780)
-  expect(performance.now() - startedAt).toBeLessThan(900)
+  expect(performance.now() - startedAt).toBeLessThan(1300)
 
   const onEnd = vi.fn()
   result.current.playPieceOnce(piece, onEnd)

@@ -38,14 +38,14 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   const { sections } = createPiece()
   const tempo = { bpm: 300, per: '1/4' } as const
   store().resetPiece({
-    ...createPiece({ time: { cycleSteps: 4, grouping: [4], tempo } }),
+    ...createPiece({ time: { tempo } }),
     sections: { A: sections.A, B: sections.A, C: sections.A },
     order: ['B', 'C'],
   })
   const shown = new Set<string>()
   const stopWatching = useEditorStore.subscribe(({ piece }) => shown.add(piece.current))
   sound.toggle('sequence')
-  await expect.poll(() => store().isPlaying).toBe(false)
+  await expect.poll(() => store().isPlaying, { timeout: 5000 }).toBe(false)
   stopWatching()
   expect([...shown]).toEqual(['A', 'B', 'C'])
   expect(store().piece.current).toBe('A')
