@@ -44,7 +44,7 @@ test.each([
     taps.map(([ms, d]) => ({ ms, d })),
     250,
   )
-  expect(match).toEqual({ hit, hits: hit.filter(Boolean).length, extras })
+  expect(match).toMatchObject({ hit, hits: hit.filter(Boolean).length, extras })
 })
 
 test('drumming on everything does not pass', () => {

@@ -4,8 +4,13 @@ export interface TimedDegree {
   d: number
 }
 
+export interface PlayedTap extends TimedDegree {
+  isLoud?: boolean
+}
+
 export interface TapMatch {
-  /** For each target whether it was met. */
+  /** For each target the tap that met it. */
+  met: (PlayedTap | undefined)[]
   hit: boolean[]
   hits: number
   /** Taps that met nothing. */
@@ -15,27 +20,31 @@ export interface TapMatch {
 /** Gives every tap, in time order, the nearest free target of its degree within the window. */
 export function matchTapsByDegree(
   targets: readonly TimedDegree[],
-  taps: readonly TimedDegree[],
+  taps: readonly PlayedTap[],
   windowMs: number,
 ): TapMatch {
-  const hit = targets.map(() => false)
+  const met = targets.map((): PlayedTap | undefined => undefined)
   let extras = 0
   for (const tap of [...taps].sort((a, b) => a.ms - b.ms)) {
     let nearest = -1
     let shortest = Number.POSITIVE_INFINITY
     targets.forEach(({ ms, d }, index) => {
       const distance = Math.abs(tap.ms - ms)
-      if (hit[index] || d !== tap.d || distance > windowMs || distance >= shortest) return
+      if (met[index] || d !== tap.d || distance > windowMs || distance >= shortest) return
       nearest = index
       shortest = distance
     })
     if (nearest < 0) extras += 1
-    else hit[nearest] = true
+    else met[nearest] = tap
   }
-  return { hit, hits: hit.filter(Boolean).length, extras }
+  const hit = met.map(Boolean)
+  return { met, hit, hits: hit.filter(Boolean).length, extras }
 }
 
 /** Enough was met, and not by drumming on everything. */
-export function isTapRunPassed({ hit, hits, extras }: TapMatch, minShare: number): boolean {
+export function isTapRunPassed(
+  { hit, hits, extras }: Omit<TapMatch, 'met'>,
+  minShare: number,
+): boolean {
   return hit.length > 0 && hits / hit.length >= minShare && extras <= Math.ceil(hit.length / 2)
 }

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import type { TimedDegree } from './taps'
+import type { PlayedTap } from './taps'
 import type { GameEnv } from './types'
 import type { GamePlayer, GameSound } from './useGamePlayer'
 import { useOneShot } from './useOneShot'
@@ -22,7 +22,7 @@ interface TapRunOptions {
   /** What sounds meanwhile, from the zero on. */
   sounds: () => readonly GameSound[]
   /** Runs once, when the run is over. */
-  onJudge: (taps: readonly TimedDegree[]) => void
+  onJudge: (taps: readonly PlayedTap[]) => void
 }
 
 const CLAP = { drum: 'clap', dur: 0.2 } as const
@@ -34,10 +34,10 @@ const CLAP = { drum: 'clap', dur: 0.2 } as const
 export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec, windowMs } = options
   const [phase, setPhase] = useState<RunPhase>('idle')
-  const [taps, setTaps] = useState<readonly TimedDegree[]>([])
+  const [taps, setTaps] = useState<readonly PlayedTap[]>([])
   const [zeroMs, setZeroMs] = useState<number>()
   /** The taps and the zero of this run: a late end may only judge its own. */
-  const run = useRef<{ taps: TimedDegree[]; zeroMs?: number }>(undefined)
+  const run = useRef<{ taps: PlayedTap[]; zeroMs?: number }>(undefined)
   const countSec = countIn * beatSec
 
   const judge = (judged: NonNullable<typeof run.current>) => {
@@ -73,12 +73,12 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
   useOneShot(isCounting ? Math.max(0, zeroMs - performance.now()) : undefined, beginRun, zeroMs)
 
   /** Stamps a touch. Before the run has its zero, and long before its first sound, none counts. */
-  const tap = (d: number) => {
+  const tap = (d: number, isLoud?: boolean) => {
     const current = run.current
     if (current?.zeroMs === undefined || env.isDone) return
     const ms = Math.round(performance.now() - current.zeroMs)
     if (ms < -windowMs) return
-    current.taps.push({ ms, d })
+    current.taps.push({ ms, d, isLoud })
     setTaps([...current.taps])
   }
 

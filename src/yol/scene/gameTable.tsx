@@ -5,6 +5,7 @@ type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
+  applause: lazy(() => import('../games/applause/ApplauseGame')),
   beat: lazy(() => import('../games/beat/BeatGame')),
   bridge: lazy(() => import('../games/bridge/BridgeGame')),
   climb: lazy(() => import('../games/climb/ClimbGame')),

@@ -1,15 +1,27 @@
 import { expect, test } from 'vitest'
-import { applauseGoals, loudRegion, type MetTarget, scoreApplause, weakestPart } from './rules'
+import { applauseGoals, isLoudAfterPress, loudRegion, scoreApplause, weakestPart } from './rules'
 
-const BEAT = 900
-const met = (...offsets: (number | undefined)[]): MetTarget[] =>
-  offsets.map((offsetMs) => ({ offsetMs, isLoud: false }))
-const onTime = met(0, 0, 0, 0, 0, 0)
+const timing = { windowMs: 300, beatMs: 900 }
+const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * 900 }))
+type Level = Parameters<typeof scoreApplause>[3]
+
+/** Every note met as far off as the offsets say; nothing for a missed one. */
+const playWith = (level: Level, offsets: (number | undefined)[], loudFrom = 6) => {
+  const asked = targets.slice(0, offsets.length)
+  const taps = asked.flatMap(({ d, ms }, index) => {
+    const offset = offsets[index]
+    return offset === undefined ? [] : [{ d, ms: ms + offset, isLoud: index >= loudFrom }]
+  })
+  return scoreApplause(asked, taps, timing, level)
+}
+const onTime = [0, 0, 0, 0, 0, 0]
 
 test('stray taps cost half a note each', () => {
-  expect(scoreApplause(onTime, 2, BEAT, {}).meter).toBeCloseTo(0.833, 3)
-  expect(scoreApplause(met(0, undefined), 9, BEAT, {}).meter).toBe(0)
-  expect(scoreApplause([], 0, BEAT, { steady: true })).toEqual({ notes: 0, steady: 0, meter: 0 })
+  const taps = [...targets, { d: 4, ms: 0 }, { d: 4, ms: 900 }]
+  expect(scoreApplause(targets, taps, timing, {}).meter).toBeCloseTo(0.833, 3)
+  const strays = Array.from({ length: 20 }, (_, i) => ({ d: 4, ms: i }))
+  expect(scoreApplause(targets, strays, timing, {}).meter).toBe(0)
+  expect(scoreApplause([], [], timing, { steady: true })).toEqual({ notes: 0, steady: 0, meter: 0 })
 })
 
 test.each([
@@ -19,7 +31,7 @@ test.each([
   ['by more than 20 %', [-200, 200, -200, 200], 0],
   ['with two notes only', [0, 0, undefined], 0],
 ])('steadiness of a child that plays %s', (_, offsets, steady) => {
-  expect(scoreApplause(met(...offsets), 0, BEAT, { steady: true }).steady).toBeCloseTo(steady, 5)
+  expect(playWith({ steady: true }, offsets).steady).toBeCloseTo(steady, 5)
 })
 
 test.each([
@@ -33,16 +45,18 @@ test.each([
 
 test('loudness counts where it belongs, and the notes count twice', () => {
   const level = { steady: true, loud: 'end' } as const
-  const loudAtEnd = onTime.map((target, index) => ({ ...target, isLoud: index >= 4 }))
-  expect(scoreApplause(loudAtEnd, 0, BEAT, level)).toEqual({
-    notes: 1,
-    steady: 1,
-    loud: 1,
-    meter: 1,
-  })
-  const missedLast = [...loudAtEnd.slice(0, 5), { offsetMs: undefined }]
-  expect(scoreApplause(missedLast, 0, BEAT, level).loud).toBeCloseTo(5 / 6)
-  expect(scoreApplause(onTime, 0, BEAT, level).meter).toBeCloseTo((2 + 1 + 4 / 6) / 4)
+  expect(playWith(level, onTime, 4)).toEqual({ notes: 1, steady: 1, loud: 1, meter: 1 })
+  expect(playWith(level, [0, 0, 0, 0, 0, undefined], 4).loud).toBeCloseTo(5 / 6)
+  expect(playWith(level, onTime).meter).toBeCloseTo((2 + 1 + 4 / 6) / 4)
+})
+
+test.each([
+  ['a tap turns it on', false, 100, true],
+  ['a tap turns it off', true, 100, false],
+  ['a long press ends soft', false, 500, false],
+  ['a long press on a loud pedal ends soft too', true, 500, false],
+])('the pedal: %s', (_, wasLoud, heldMs, isLoud) => {
+  expect(isLoudAfterPress(wasLoud, heldMs)).toBe(isLoud)
 })
 
 test('what was weakest is named; the notes first when it is a tie', () => {

@@ -1,13 +1,7 @@
 import type { ApplauseLevel } from '@tuvo/lessons'
+import { matchTapsByDegree, type PlayedTap, type TimedDegree } from '../../kit/taps'
 
 type LoudPlace = NonNullable<ApplauseLevel['loud']>
-
-/** A tap of a run, beside the target it met. */
-export interface MetTarget {
-  /** How far off it was; nothing for a note that nobody met. */
-  offsetMs?: number
-  isLoud?: boolean
-}
 
 /** Each from 0 to 1; steadiness and loudness only where the level asks for them. */
 export interface ApplauseScore {
@@ -41,27 +35,28 @@ function steadinessOf(offsets: number[], beatMs: number): number {
   return clamp01((UNEVEN_SHARE - spread) / (UNEVEN_SHARE - EVEN_SHARE))
 }
 
-function loudnessOf(targets: MetTarget[], where: LoudPlace): number {
-  const { from, to } = loudRegion(where, targets.length)
-  const right = targets.filter(
-    ({ offsetMs, isLoud }, index) =>
-      offsetMs !== undefined && Boolean(isLoud) === (index >= from && index < to),
+/** The share of notes that were met as loud or as soft as they should be. */
+function loudnessOf(met: (PlayedTap | undefined)[], where: LoudPlace): number {
+  const { from, to } = loudRegion(where, met.length)
+  const right = met.filter(
+    (tap, index) => tap && Boolean(tap.isLoud) === (index >= from && index < to),
   )
-  return right.length / targets.length
+  return right.length / met.length
 }
 
 export function scoreApplause(
-  targets: MetTarget[],
-  extras: number,
-  beatMs: number,
+  targets: readonly TimedDegree[],
+  taps: readonly PlayedTap[],
+  { windowMs, beatMs }: { windowMs: number; beatMs: number },
   level: Pick<ApplauseLevel, 'steady' | 'loud'>,
 ): ApplauseScore {
   if (targets.length === 0)
     return { notes: 0, steady: level.steady && 0, loud: level.loud && 0, meter: 0 }
-  const offsets = targets.flatMap(({ offsetMs }) => offsetMs ?? [])
-  const notes = clamp01((offsets.length - 0.5 * extras) / targets.length)
+  const { met, hits, extras } = matchTapsByDegree(targets, taps, windowMs)
+  const offsets = met.flatMap((tap, index) => (tap ? tap.ms - targets[index].ms : []))
+  const notes = clamp01((hits - 0.5 * extras) / targets.length)
   const steady = level.steady && steadinessOf(offsets, beatMs)
-  const loud = level.loud && loudnessOf(targets, level.loud)
+  const loud = level.loud && loudnessOf(met, level.loud)
   const parts = [notes, notes, steady, loud].filter((part) => part !== undefined)
   const meter = clamp01(parts.reduce((sum, part) => sum + part, 0) / parts.length)
   return { notes, steady, loud, meter }
@@ -74,8 +69,19 @@ export function weakestPart({ notes, steady = 1, loud = 1 }: ApplauseScore): App
   return weakest === steady ? 'steady' : 'loud'
 }
 
+export type ApplauseGoal = 'notes' | 'steady' | `loud-${LoudPlace}`
+
 /** The goals that the card names. */
-export function applauseGoals({ steady, loud }: Pick<ApplauseLevel, 'steady' | 'loud'>): string[] {
-  const goals = [...(steady ? ['steady'] : []), ...(loud ? [`loud-${loud}`] : [])]
+export function applauseGoals(level: Pick<ApplauseLevel, 'steady' | 'loud'>): ApplauseGoal[] {
+  const goals: ApplauseGoal[] = []
+  if (level.steady) goals.push('steady')
+  if (level.loud) goals.push(`loud-${level.loud}`)
   return goals.length ? goals : ['notes']
+}
+
+const LONG_PRESS_MS = 400
+
+/** A long press of the pedal is loud as long as it lasts; a short one turns it over. */
+export function isLoudAfterPress(wasLoud: boolean, heldMs: number): boolean {
+  return heldMs <= LONG_PRESS_MS && !wasLoud
 }

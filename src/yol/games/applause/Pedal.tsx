@@ -1,0 +1,57 @@
+import { joinClasses } from '@tuvo/ui'
+import { type PointerEvent, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonYukari } from '../../../components/ikon'
+import { ACTS_ON_PRESS } from '../../../platform'
+import { isLoudAfterPress } from './rules'
+
+interface PedalProps {
+  isLoud: boolean
+  onChange: (isLoud: boolean) => void
+  disabled: boolean
+}
+
+/** Held down it plays loud; a short tap leaves it on, or off. Another finger plays meanwhile. */
+export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
+  const { t } = useTranslation()
+  const press = useRef<{ pointerId: number; at: number; wasLoud: boolean }>(undefined)
+  const release = (event: PointerEvent, isLoudNow: (held: number, wasLoud: boolean) => boolean) => {
+    const held = press.current
+    if (held?.pointerId !== event.pointerId) return
+    press.current = undefined
+    onChange(isLoudNow(event.timeStamp - held.at, held.wasLoud))
+  }
+  return (
+    <button
+      type="button"
+      className={joinClasses('rv-btn game-btn applause-pedal', isLoud && 'is-down')}
+      aria-pressed={isLoud}
+      aria-disabled={disabled}
+      aria-label={`${t('e4f.applause.pedal')}. ${t('e4f.applause.pedalHint')}`}
+      data-testid="yol-applause-pedal"
+      {...{ [ACTS_ON_PRESS]: '' }}
+      onContextMenu={(event) => event.preventDefault()}
+      onPointerDown={(event) => {
+        event.preventDefault()
+        if (disabled || press.current || event.button !== 0) return
+        press.current = { pointerId: event.pointerId, at: event.timeStamp, wasLoud: isLoud }
+        try {
+          event.currentTarget.setPointerCapture(event.pointerId)
+        } catch {
+          // Without the capture the finger has to stay on the pedal
+        }
+        onChange(true)
+      }}
+      onPointerUp={(event) =>
+        release(event, (heldMs, wasLoud) => isLoudAfterPress(wasLoud, heldMs))
+      }
+      onPointerCancel={(event) => release(event, () => false)}
+      onClick={(event) => {
+        if (!disabled && event.detail === 0) onChange(!isLoud)
+      }}
+    >
+      <IkonYukari />
+      <span>{t('e4f.applause.pedal')}</span>
+    </button>
+  )
+}

@@ -1,0 +1,53 @@
+import { joinClasses, stoneColorVar } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import { ChoiceCard } from './ChoiceCard'
+import { type TunePoolItem, tuneItemLabel, tuneSourceLabel } from './tunePool'
+import './tune-card.css'
+
+interface TuneDot {
+  d: number
+  isBridge?: boolean
+  isLit?: boolean
+}
+
+/** A tune as a row of small squares in its stones' colours. */
+export function TuneDots({ notes }: { notes: readonly TuneDot[] }) {
+  return (
+    <span className="tune-dots" aria-hidden="true">
+      {notes.map(({ d, isBridge, isLit }, index) => (
+        <i
+          key={index}
+          className={joinClasses(isBridge && 'is-bridge', isLit && 'is-lit')}
+          style={{ background: stoneColorVar(d) }}
+        />
+      ))}
+    </span>
+  )
+}
+
+interface TuneCardProps {
+  item: TunePoolItem
+  /** Its place among the chosen ones, from 1; 0 while it isn't chosen. */
+  place?: number
+  disabled?: boolean
+  onPick: () => void
+  testId: string
+}
+
+/** A tune to choose: its name, whose it is, and its colours. */
+export function TuneCard({ item, place = 0, disabled, onPick, testId }: TuneCardProps) {
+  const { t } = useTranslation()
+  return (
+    <ChoiceCard
+      state={place > 0 ? 'chosen' : 'idle'}
+      disabled={disabled}
+      onClick={onPick}
+      testId={testId}
+    >
+      <span className="tune-name">{tuneItemLabel(t, item)}</span>
+      <small className="tune-source">{tuneSourceLabel(t, item)}</small>
+      <TuneDots notes={item.notes.map((d) => ({ d }))} />
+      {place > 0 && <b className="tune-place">{place}</b>}
+    </ChoiceCard>
+  )
+}
