@@ -14,6 +14,7 @@ export const games: GameTable = {
   hide: lazy(() => import('../games/hide/HideGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
   nest: lazy(() => import('../games/nest/NestGame')),
+  medley: lazy(() => import('../games/medley/MedleyGame')),
   rain: lazy(() => import('../games/rain/RainGame')),
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),

@@ -1,4 +1,5 @@
 import { isHomeDegree, type MedleyLevel, type MedleyRule } from '@tuvo/lessons'
+import type { TextMessage } from '../../../i18n'
 
 export type BridgeHint = 'empty' | 'jump' | 'home' | 'more' | 'fewer'
 
@@ -111,8 +112,8 @@ export function medleyGroups(pieces: number[][], bridges: number[][]): MedleyNot
 }
 
 /** The text of a rule, with its parameters. */
-export function medleyRuleText(rule: MedleyRule): [key: string, options?: Record<string, number>] {
-  if (rule.type === 'steps') return ['e4f.medley.ruleSteps', { max: rule.max }]
-  if (rule.type === 'count') return ['e4f.medley.ruleCount', { k: rule.k }]
-  return ['e4f.medley.ruleHome']
+export function medleyRuleText(rule: MedleyRule): TextMessage {
+  if (rule.type === 'steps') return { key: 'e4f.medley.ruleSteps', values: { max: rule.max } }
+  if (rule.type === 'count') return { key: 'e4f.medley.ruleCount', values: { k: rule.k } }
+  return { key: 'e4f.medley.ruleHome' }
 }
