@@ -15,6 +15,7 @@ export const games: GameTable = {
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
   nest: lazy(() => import('../games/nest/NestGame')),
   medley: lazy(() => import('../games/medley/MedleyGame')),
+  program: lazy(() => import('../games/program/ProgramGame')),
   rain: lazy(() => import('../games/rain/RainGame')),
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),

@@ -117,7 +117,11 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
   const isLocked = Boolean(awaited) || run.isLive || env.isDone
 
   return (
-    <GameArea isTall kind="sightread" facts={{ phase: awaited ? 'practice' : run.phase, hits }}>
+    <GameArea
+      isTall
+      kind="sightread"
+      facts={{ phase: awaited ? 'practice' : run.phase, zero: run.zeroMs, hits }}
+    >
       <Prompt testId="yol-sightread-status">{prompt()}</Prompt>
       <div className="staff-desk">
         <StaffView4f

@@ -1,0 +1,208 @@
+import { expandLevels, type ProgramLevel } from '@tuvo/lessons'
+import { joinClasses } from '@tuvo/ui'
+import { type CSSProperties, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useMediaQuery } from '../../../platform'
+import {
+  flows,
+  GameArea,
+  type GameEnv,
+  type GameProps,
+  Prompt,
+  pickPlayableTunes,
+  Rounds,
+  rowForDegree,
+  type TunePoolItem,
+  tuneItemLabel,
+  tuneSourceLabel,
+  useGamePlayer,
+  useStable,
+  useTunePool,
+} from '../../kit'
+import { ProgramPoster } from './ProgramPoster'
+import { ProgramRow } from './ProgramRow'
+import {
+  checkProgramme,
+  type ProgrammeEntry,
+  programmeCount,
+  programmeSounds,
+  settingKey,
+} from './rules'
+import './program.css'
+
+const MAX_OWN = 5
+const MIN_CHOICES = 3
+/** There only one row at a time shows how its piece is set. */
+const PHONE = '(max-width: 699px)'
+
+interface PoolProps {
+  items: TunePoolItem[]
+  isFull: boolean
+  onPick: (id: string) => void
+}
+
+function PiecePool({ items, isFull, onPick }: PoolProps) {
+  const { t } = useTranslation()
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
+    <div
+      className="program-pool"
+      role="group"
+      aria-label={t('e4c.program.pool')}
+      data-testid="yol-program-pool"
+    >
+      {items.map((item) => (
+        <button
+          key={item.id}
+          type="button"
+          className="rv-btn program-piece"
+          aria-disabled={isFull}
+          data-source={item.source}
+          data-lesson={item.source === 'lesson'}
+          data-testid={`yol-program-pick-${item.id}`}
+          onClick={isFull ? undefined : () => onPick(item.id)}
+        >
+          <span aria-hidden="true">+</span>
+          <span>
+            {tuneItemLabel(t, item)}
+            <small>{tuneSourceLabel(t, item)}</small>
+          </span>
+        </button>
+      ))}
+    </div>
+  )
+}
+
+interface RoundProps {
+  env: GameEnv
+  level: ProgramLevel
+  pool: TunePoolItem[]
+}
+
+function ProgramRound({ env, level, pool }: RoundProps) {
+  const { t } = useTranslation()
+  const count = programmeCount(level)
+  const items = pickPlayableTunes(pool, {
+    minNotes: 1,
+    maxNotes: 8,
+    maxOwn: MAX_OWN,
+    want: Math.max(count, MIN_CHOICES),
+    playable: (degree) => rowForDegree(env.rows, degree) !== undefined,
+  })
+  const [entries, setEntries] = useState<ProgrammeEntry[]>([])
+  /** How each piece was set when it was last heard. */
+  const [heard, setHeard] = useState<Record<string, string>>({})
+  const [playingId, setPlayingId] = useState<string>()
+  const [openId, setOpenId] = useState<string>()
+  const isNarrow = useMediaQuery(PHONE)
+  const player = useGamePlayer(env)
+  const itemOf = ({ id }: ProgrammeEntry) => items.find((item) => item.id === id)
+  const titleOf = (entry: ProgrammeEntry) => {
+    const item = itemOf(entry)
+    return item ? tuneItemLabel(t, item) : ''
+  }
+
+  const areHeard = (list: ProgrammeEntry[], keys: Record<string, string>) =>
+    list.every((entry) => keys[entry.id] === settingKey(entry))
+  const isHeard = (entry: ProgrammeEntry) => areHeard([entry], heard)
+  const problem = checkProgramme(entries, level)
+
+  const change = (next: ProgrammeEntry[]) => {
+    setEntries(next)
+    if (!checkProgramme(next, level) && areHeard(next, heard)) env.onOk()
+  }
+  /** The child may have changed the concert while the piece sounded. */
+  const endPreview = useStable((id: string, key: string) => {
+    const keys = { ...heard, [id]: key }
+    setHeard(keys)
+    setPlayingId(undefined)
+    setOpenId(undefined)
+    if (!areHeard(entries, keys)) return
+    if (problem) env.onNo(t(`e4c.program.no.${problem}`, { n: count }))
+    else env.onOk()
+  })
+  const preview = (entry: ProgrammeEntry) => {
+    const notes = itemOf(entry)?.notes ?? []
+    if (notes.length === 0) return
+    setPlayingId(entry.id)
+    const sounds = programmeSounds(notes, entry, env.stepSec)
+    player.play(sounds, () => endPreview(entry.id, settingKey(entry)))
+  }
+  const moveUp = (index: number) => {
+    const next = [...entries]
+    ;[next[index - 1], next[index]] = [next[index], next[index - 1]]
+    change(next)
+  }
+
+  const prompt = () => {
+    if (problem === 'count')
+      return t('e4c.program.pickN', { n: count, left: count - entries.length })
+    if (problem) return t(`e4c.program.no.${problem}`, { n: count })
+    return t(areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
+  }
+  const isFull = entries.length >= count
+  const open =
+    entries.find(({ id }) => id === openId) ??
+    entries.find((entry) => !isHeard(entry)) ??
+    entries[0]
+  const next = [open, ...entries].find((entry) => entry?.speed && entry.loud && !isHeard(entry))
+  return (
+    <GameArea kind="program" facts={{ count }}>
+      <Prompt testId="yol-program-status">{prompt()}</Prompt>
+      <div
+        className={joinClasses('program-band', isFull && 'is-full')}
+        style={{ '--pieces': count } as CSSProperties}
+      >
+        <PiecePool
+          items={items.filter((item) => !entries.some(({ id }) => id === item.id))}
+          isFull={isFull || env.isDone}
+          onPick={(id) => {
+            setOpenId(id)
+            change([...entries, { id }])
+          }}
+        />
+        <ProgramPoster
+          heading={t('e4c.program.poster')}
+          entries={entries}
+          count={count}
+          titleOf={titleOf}
+        />
+      </div>
+      <ol className="program-rows" data-testid="yol-program-rows" data-issue={problem ?? ''}>
+        {entries.map((entry, index) => (
+          <ProgramRow
+            key={entry.id}
+            index={index}
+            entry={entry}
+            title={titleOf(entry)}
+            isHeard={isHeard(entry)}
+            isLit={player.isPlaying && playingId === entry.id}
+            isPlaying={player.isPlaying}
+            isDone={env.isDone}
+            isNext={entry === next}
+            glows={env.help >= 1 && entry === next}
+            isOpen={!isNarrow || entry === open}
+            onOpen={isNarrow ? () => setOpenId(entry.id) : undefined}
+            onUp={() => moveUp(index)}
+            onSet={(setting) =>
+              change(entries.map((each) => (each === entry ? { ...each, ...setting } : each)))
+            }
+            onPlay={() => preview(entry)}
+            onRemove={() => change(entries.filter((each) => each !== entry))}
+          />
+        ))}
+      </ol>
+    </GameArea>
+  )
+}
+
+/** The child puts a small concert together: which pieces, in which order, how fast and how loud. */
+export default function ProgramGame({ env, config, week }: GameProps<'program'>) {
+  const { fromLesson } = config
+  const pool = useTunePool({ week, fromLesson, order: 'saved', rows: env.rows })
+  return (
+    <Rounds env={env} flow={flows.meter} rounds={expandLevels(config)}>
+      {(env, level) => <ProgramRound env={env} level={level} pool={pool} />}
+    </Rounds>
+  )
+}

@@ -1,0 +1,79 @@
+import type { ProgramLevel } from '@tuvo/lessons'
+import { beforeAll, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../../i18n'
+import { makeTestEnv } from '../testEnv'
+import { pass, press, runOnFastTime } from '../testTime'
+import ProgramGame from './ProgramGame'
+
+const status = page.getByTestId('yol-program-status')
+
+beforeAll(() => initI18n('tr'))
+runOnFastTime()
+
+async function showGame(...levels: ProgramLevel[]) {
+  await page.viewport(1200, 800)
+  const { env, given } = makeTestEnv('ravelo')
+  await render(<ProgramGame {...given} config={{ kind: 'program', levels }} />)
+  return env
+}
+const add = (id: string) => press(`yol-program-pick-starter-${id}`)
+async function set(row: number, speed: string, loud: string) {
+  await press(`yol-program-speed-${row}-${speed}`)
+  await press(`yol-program-loud-${row}-${loud}`)
+}
+async function hear(row: number) {
+  await press(`yol-program-play-${row}`)
+  await pass(7000)
+}
+
+test('a concert is won when every piece was heard as it is set', async () => {
+  const env = await showGame({ count: 2, endLoud: true }, { count: 2 })
+  await add('walk')
+  await hear(0)
+  await expect.element(status).toHaveTextContent('2 parça seç. Kalan: 1')
+  expect(env.audio.play).not.toHaveBeenCalled()
+  await add('wave')
+  await set(0, 'mid', 'soft')
+  await set(1, 'fast', 'soft')
+  await hear(0)
+  await hear(1)
+  expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Son parça gür olsun.')
+
+  await press('yol-program-loud-1-loud')
+  await expect.element(page.getByTestId('yol-program-row-1')).toHaveAttribute('data-heard', 'false')
+  await hear(1)
+  await expect.element(page.getByTestId('yol-program')).toHaveAttribute('data-level', '1')
+  await expect.element(status).toHaveTextContent('2 parça seç. Kalan: 2')
+})
+
+test('what changes while a piece sounds was not heard', async () => {
+  const env = await showGame({ count: 2, startQuiet: true })
+  await add('walk')
+  await add('wave')
+  await set(0, 'fast', 'soft')
+  await set(1, 'fast', 'soft')
+  await hear(0)
+  await press('yol-program-play-1')
+  await press('yol-program-speed-1-slow')
+  await pass(7000)
+  await expect.element(page.getByTestId('yol-program-row-1')).toHaveAttribute('data-heard', 'false')
+  expect(env.onOk).not.toHaveBeenCalled()
+  await press('yol-program-speed-1-fast')
+  expect(env.onOk).toHaveBeenCalledOnce()
+})
+
+test('pieces change places, and the poster with them', async () => {
+  await showGame({ count: 3 })
+  await add('walk')
+  await add('wave')
+  await set(1, 'slow', 'loud')
+  await press('yol-program-up-1')
+  const poster = page.getByTestId('yol-program-poster')
+  await expect
+    .element(poster)
+    .toHaveAttribute('data-entries', 'starter-wave:slow:loud,starter-walk:-:-')
+  await press('yol-program-remove-0')
+  await expect.element(poster).toHaveAttribute('data-entries', 'starter-walk:-:-')
+})
