@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { PageLoading } from './components/shell/PageLoading'
+import WelcomePage from './components/welcome/WelcomePage'
 import { draftReady } from './draft'
 import { loadBundles } from './i18n'
 import type { Route, RouteName } from './parseRoute'
@@ -15,11 +16,11 @@ type Screen = ComponentType<ScreenProps>
 
 const soon = () => import('./components/shell/SoonPage')
 
-const onFirstUse: Record<RouteName, () => Promise<{ default: Screen }>> = {
+/** Every screen but the welcome, which is there from the start. */
+const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Screen }>> = {
   editor: () => import('./components/editor/EditorPage'),
   'ses-test': () => import('./components/audio-test/AudioTestPage'),
   menu: () => import('./components/menu/MenuPage'),
-  hos: () => import('./components/welcome/WelcomePage'),
   ayarlar: () => import('./components/settings/SettingsPage'),
   lisanslar: () => import('./components/licenses/LicensesPage'),
   oyun: () => import('./components/games/home-return/HomeReturnPage'),
@@ -36,18 +37,15 @@ const onFirstUse: Record<RouteName, () => Promise<{ default: Screen }>> = {
 }
 const loaders = new Map(Object.entries(onFirstUse))
 
-const loaded = new Map<string, Screen>()
-
-/** These show no pieces and read only the base of the texts, so that they open at once. */
-const firstScreens: RouteName[] = ['hos', 'menu']
+const loaded = new Map<string, Screen>([['hos', WelcomePage]])
 
 /** Loads the screen of a route with all that it shows, unless it is there already. */
 export async function loadScreen(route: string): Promise<void> {
   if (loaded.has(route)) return
-  const isFirst = firstScreens.some((name) => name === route)
+  // The menu shows no pieces and reads only the base of the texts, so that it opens at once.
   const [module] = await Promise.all([
     loaders.get(route)?.(),
-    ...(isFirst ? [] : [loadBundles(), draftReady()]),
+    ...(route === 'menu' ? [] : [loadBundles(), draftReady()]),
   ])
   if (module) loaded.set(route, module.default)
 }

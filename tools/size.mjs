@@ -7,7 +7,6 @@ import { gzipSync } from 'node:zlib'
 import { root } from './install.mjs'
 
 const LIMIT_KB = 200
-const firstScreen = 'src/components/welcome/WelcomePage.tsx'
 
 const { values } = parseArgs({ options: { dist: { type: 'string', default: join(root, 'dist') } } })
 const chunks = JSON.parse(readFileSync(join(values.dist, '.vite/manifest.json'), 'utf8'))
@@ -26,8 +25,7 @@ const sumOf = (sizes) => sizes.reduce((sum, { kB }) => sum + kB, 0)
 const sizesOf = (names) => [...new Set(names)].map((name) => ({ name, kB: kBOf(name) }))
 const print = (kB, name) => console.log(`${kB.toFixed(1).padStart(7)} kB  ${name}`)
 
-const entries = ['index.html', firstScreen]
-const shared = sizesOf(['index.html', 'tema-boot.js', ...entries.flatMap((name) => filesOf(name))])
+const shared = sizesOf(['index.html', 'tema-boot.js', ...filesOf('index.html')])
 for (const { kB, name } of shared.sort((a, b) => b.kB - a.kB)) print(kB, name)
 for (const language of ['tr', 'en']) {
   const texts = sizesOf(filesOf(`src/i18n/texts/${language}.json`))
