@@ -42,6 +42,7 @@ function firstHash(): string {
 
 /** Music from Korvo may lead the first screen to the library. */
 async function startScreen(): Promise<void> {
+  await useYolProgress.getState().restore()
   await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
   const wait = new Promise((resolve) => setTimeout(resolve, SCREEN_WAIT_MS))
   // A screen that fails to load tells so when it is shown.

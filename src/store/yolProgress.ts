@@ -1,4 +1,5 @@
 import {
+  countFinished,
   EMPTY_PROGRESS,
   isCourseWeek,
   parseProgress,
@@ -9,6 +10,7 @@ import {
 } from '@tuvo/lessons/progress'
 import { create } from 'zustand'
 import { onStoredElsewhere, readJson, safeStorage, writeJson } from '../platform'
+import { keepCopy, readCopy } from './lasting'
 
 const PROGRESS_KEY = 'ravelo.yol.v1'
 const AUTO_READ_KEY = 'ravelo.yol.autoread'
@@ -59,6 +61,8 @@ interface YolProgressState {
   stepsDone: StepsDone
   /** Whether narration starts by itself. */
   autoRead: boolean
+  /** Brings back what the last visit finished just before the browser was killed. */
+  restore(): Promise<void>
   markStepDone(week: number, step: number): void
   /** Lets a finished week be played again, instead of passing by with every step done. */
   forgetSteps(week: number): void
@@ -74,12 +78,17 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
   const save = (progress: YolProgress) => {
     if (progress === get().progress) return
     writeJson(PROGRESS_KEY, progress)
+    keepCopy(PROGRESS_KEY, progress)
     set({ progress })
   }
   return {
     progress: parseProgress(readJson(PROGRESS_KEY)),
     stepsDone: {},
     autoRead: safeStorage.read(AUTO_READ_KEY) !== '0',
+    async restore() {
+      const copy = parseProgress(await readCopy(PROGRESS_KEY))
+      if (countFinished(copy) > countFinished(get().progress)) save(copy)
+    },
     markStepDone: (week, step) => set({ stepsDone: addStepDone(get().stepsDone, week, step) }),
     forgetSteps(week) {
       const { [week]: _forgotten, ...stepsDone } = get().stepsDone

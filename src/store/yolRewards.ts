@@ -1,5 +1,6 @@
 import {
   completeWeekStar,
+  joinRewards,
   parseRewards,
   type RewardResult,
   seedLessonStars,
@@ -7,11 +8,14 @@ import {
 } from '@tuvo/lessons'
 import { create } from 'zustand'
 import { onStoredElsewhere, readJson, safeStorage, writeJson } from '../platform'
+import { keepCopy, readCopy } from './lasting'
 
 const REWARDS_KEY = 'ravelo.yol.rewards.v1'
 
 interface YolRewardsState {
   rewards: YolRewards
+  /** Brings back what the last visit earned just before the browser was killed. */
+  restore(): Promise<void>
   /** Records a finished lesson or homework, and answers what it earned. */
   complete(kind: 'lesson' | 'homework', week: number, date?: Date): RewardResult
   /** Gives the weeks finished before there were rewards their stars, once. */
@@ -25,9 +29,14 @@ export const useYolRewards = create<YolRewardsState>()((set, get) => {
   }
   return {
     rewards: parseRewards(readJson(REWARDS_KEY)),
+    async restore() {
+      const copy = await readCopy(REWARDS_KEY)
+      if (copy) save(joinRewards(get().rewards, parseRewards(copy)))
+    },
     complete(kind, week, date = new Date()) {
       const result = completeWeekStar(get().rewards, kind, week, date)
       save(result.state)
+      keepCopy(REWARDS_KEY, result.state)
       return result
     },
     seedFrom(completedWeeks) {

@@ -1,4 +1,5 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
+import { useYolRewards } from '../store/yolRewards'
 import { YolMap } from './map/YolMap'
 import { WeekPlayer } from './player/WeekPlayer'
 import { isHomeworkHash, stepFromHash, weekFromHash } from './route'
@@ -6,6 +7,7 @@ import { isHomeworkHash, stepFromHash, weekFromHash } from './route'
 /** The learning path: its map, or the week that the address names. */
 export default function YolPage({ hash }: { hash: string }) {
   const [restarts, setRestarts] = useState(0)
+  useEffect(() => void useYolRewards.getState().restore(), [])
   const week = weekFromHash(hash)
   const homework = isHomeworkHash(hash)
   if (week === undefined) return <YolMap />

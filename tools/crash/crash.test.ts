@@ -1,8 +1,12 @@
+import { spawn } from 'node:child_process'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { chromium, type Page } from 'playwright'
+import { type BrowserContext, chromium, type Page } from 'playwright'
 import { build, type Rolldown } from 'vite'
-import { expect, test } from 'vitest'
-import { findBrowser } from '../browser.mjs'
+import { expect, onTestFinished, test } from 'vitest'
+import { requireBrowser } from '../browser.mjs'
 
 async function bundlePage(): Promise<string> {
   const entry = fileURLToPath(new URL('./page.ts', import.meta.url))
@@ -15,13 +19,16 @@ async function bundlePage(): Promise<string> {
   return `<script type="module">${bundle!.output[0].code}</script>`
 }
 
+const serve = (device: BrowserContext, body: string) =>
+  device.route('**', (route) => route.fulfill({ contentType: 'text/html', body }))
+
 const writeNote = (page: Page) => page.evaluate<number>('writeNote()')
 
 /** Kills the page again and again while it writes a note; answers what each kill has cost. */
 async function lossesOf(kills: number, content: string): Promise<number[]> {
-  const browser = await chromium.launch({ executablePath: findBrowser() })
+  const browser = await chromium.launch({ executablePath: requireBrowser() })
   const device = await browser.newContext()
-  await device.route('**', (route) => route.fulfill({ contentType: 'text/html', body: content }))
+  await serve(device, content)
   const losses: number[] = []
   let written = 0
   for (let round = 0; round <= kills; round++) {
@@ -47,4 +54,51 @@ test('a page killed in the middle of edits loses at most the edit under way', as
   const losses = (await Promise.all([25, 25, 25, 25].map((kills) => lossesOf(kills, page)))).flat()
   expect(losses).toHaveLength(100)
   expect(Math.max(...losses)).toBeLessThanOrEqual(0)
-}, 60_000)
+})
+
+/** Opens a browser of its own on what the device has stored. */
+async function switchOn(storage: string) {
+  const portFile = join(storage, 'DevToolsActivePort')
+  rmSync(portFile, { force: true })
+  const settings = ['--headless', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0']
+  const program = spawn(requireBrowser(), [...settings, `--user-data-dir=${storage}`], {
+    stdio: 'ignore',
+  })
+  onTestFinished(() => void program.kill('SIGKILL'))
+  const isListening = () => existsSync(portFile) && readFileSync(portFile, 'utf8').includes('\n')
+  await expect.poll(isListening).toBe(true)
+  const [port] = readFileSync(portFile, 'utf8').split('\n')
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const die = async () => {
+    const isDead = new Promise((resolve) => program.once('exit', resolve))
+    program.kill('SIGKILL')
+    await isDead
+  }
+  return { device: browser.contexts()[0]!, die }
+}
+
+/** Finishes week after week, and kills the whole browser as soon as each celebration shows. */
+async function playAndDie(weeks: number, content: string): Promise<unknown[]> {
+  const storage = mkdtempSync(join(tmpdir(), 'ravelo-'))
+  const found: unknown[] = []
+  for (let week = 1; week <= weeks + 1; week++) {
+    const { device, die } = await switchOn(storage)
+    await serve(device, content)
+    const page = await device.newPage()
+    await page.goto('http://localhost/')
+    found.push(await page.evaluate('openPath()'))
+    await page.evaluate(`finishLesson(${week})`)
+    await die()
+  }
+  rmSync(storage, { recursive: true, force: true })
+  return found
+}
+
+test('a finished lesson and its star outlast a browser that is killed at once', async () => {
+  const page = await bundlePage()
+  const weeksBefore = Array.from({ length: 5 }, (_, count) =>
+    Array.from({ length: count }, (_, index) => index + 1),
+  )
+  const found = await Promise.all([4, 4, 4].map((weeks) => playAndDie(weeks, page)))
+  for (const device of found) expect(device).toEqual(weeksBefore.map((weeks) => [weeks, weeks]))
+})

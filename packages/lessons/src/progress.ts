@@ -45,6 +45,11 @@ export function parseProgress(stored: unknown): YolProgress {
   }
 }
 
+/** How many lessons and homeworks are done. */
+export function countFinished({ completed, homeworkPending }: YolProgress): number {
+  return 2 * completed.length - homeworkPending.length
+}
+
 /** Whether the week's lesson may be finished: the week before must be done with its homework. */
 export function isWeekOpen(progress: YolProgress, week: number): boolean {
   if (!isCourseWeek(week)) return false

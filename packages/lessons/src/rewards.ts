@@ -49,10 +49,7 @@ export const EMPTY_REWARDS: YolRewards = {
   badges: [],
 }
 
-export function parseRewards(stored: unknown): YolRewards {
-  const result = rewardsSchema.safeParse(stored)
-  if (!result.success) return EMPTY_REWARDS
-  const { lessonStars, homeworkStars, days, badges } = result.data
+function tidy({ lessonStars, homeworkStars, days, badges }: YolRewards): YolRewards {
   return {
     v: 1,
     lessonStars: sortedOnce(lessonStars),
@@ -60,6 +57,22 @@ export function parseRewards(stored: unknown): YolRewards {
     days: sortedOnce(days).slice(-KEPT_DAYS),
     badges: sortedOnce(badges),
   }
+}
+
+export function parseRewards(stored: unknown): YolRewards {
+  const result = rewardsSchema.safeParse(stored)
+  return result.success ? tidy(result.data) : EMPTY_REWARDS
+}
+
+/** All that two records of the same child hold: rewards are never taken away. */
+export function joinRewards(one: YolRewards, other: YolRewards): YolRewards {
+  return tidy({
+    v: 1,
+    lessonStars: [...one.lessonStars, ...other.lessonStars],
+    homeworkStars: [...one.homeworkStars, ...other.homeworkStars],
+    days: [...one.days, ...other.days],
+    badges: [...one.badges, ...other.badges],
+  })
 }
 
 /** The day as the device's calendar shows it, such as 2026-03-05. */

@@ -10,7 +10,6 @@ import { useTranslation } from 'react-i18next'
 import { primeNarration, unlockAudio } from '../../audio'
 import { replaceHash } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
-import { useYolRewards } from '../../store/yolRewards'
 import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
 import { homeworkHash, weekHash } from '../route'
 import { saveYolTune } from '../tunes/upload'
@@ -18,6 +17,7 @@ import { Celebration } from './Celebration'
 import { autoAdvanceEnabled } from './pacing'
 import { RecallScreen } from './RecallScreen'
 import { pickRecallMaterial, shouldShowRecall } from './recall'
+import { recordFinish } from './recordFinish'
 import { StepScreen } from './StepScreen'
 import { TuneScreen } from './TuneScreen'
 import { useWeekPack } from './useWeekPack'
@@ -37,16 +37,6 @@ export interface LessonStart {
 function isHomeworkOpen(pack: LessonPack): boolean {
   const { completed, unlockAll } = useYolProgress.getState().progress
   return homeworkStep(pack) !== undefined && (unlockAll || completed.includes(pack.week))
-}
-
-/** Writes down what was finished, and answers what it earned. */
-function recordFinish(pack: LessonPack, isHomework: boolean): RewardResult {
-  const { progress, finishHomework, finishWeek } = useYolProgress.getState()
-  const { seedFrom, complete } = useYolRewards.getState()
-  seedFrom(progress.completed)
-  if (isHomework) finishHomework(pack.week)
-  else finishWeek(pack.week, homeworkStep(pack) !== undefined)
-  return complete(isHomework ? 'homework' : 'lesson', pack.week)
 }
 
 /**
@@ -104,7 +94,7 @@ export function Lesson({
   const finish = () => {
     if (isRecorded.current) return
     isRecorded.current = true
-    setReward(recordFinish(pack, isHomework))
+    void recordFinish(pack, isHomework).then(setReward)
   }
 
   const hasPads = levelRows(pack.level, pack.scaleId).length > 0
