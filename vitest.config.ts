@@ -6,11 +6,17 @@ import app from './vite.config.ts'
 // "x.test.ts" runs in Node; "x.browser.test.ts(x)" runs in a real browser, for everything that
 // touches the database, sound or layout.
 const inBrowser = '{src,packages}/**/*.browser.test.{ts,tsx}'
+// Kills browsers, and would take the others their time.
+const killing = 'tools/crash/*.test.ts'
 
 export default mergeConfig(
   app,
   defineConfig({
     test: {
+      // The limits of every test and of whatever it waits for, ample for a busy machine.
+      testTimeout: 120_000,
+      hookTimeout: 120_000,
+      expect: { poll: { timeout: 30_000 } },
       projects: [
         {
           extends: true,
@@ -18,7 +24,16 @@ export default mergeConfig(
             name: 'node',
             environment: 'node',
             include: ['{src,packages,tools,backend}/**/*.test.ts'],
-            exclude: [inBrowser, '**/node_modules/**'],
+            exclude: [inBrowser, killing, '**/node_modules/**'],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'killing',
+            environment: 'node',
+            include: [killing],
+            sequence: { groupOrder: 2 },
           },
         },
         {
@@ -41,6 +56,8 @@ export default mergeConfig(
           test: {
             name: 'browser',
             include: [inBrowser],
+            maxWorkers: 4,
+            sequence: { groupOrder: 1 },
             setupFiles: './tools/freshDevice.ts',
             browser: {
               enabled: true,

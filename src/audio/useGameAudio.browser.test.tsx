@@ -127,7 +127,7 @@ it('hears a touch that wakes the sound, however short it was', async () => {
   player.releaseTouch(touches.triggerPitch(60, 'edo12'))
   // Asking for the instruments is what wakes it.
   expect(player.instruments).not.toBeNull()
-  await vi.waitFor(() => expect(graph.ctx.state).toBe('running'))
+  await expect.poll(() => graph.ctx.state).toBe('running')
   await wait(150)
   expect(isSounding()).toBe(true)
   await wait(400)

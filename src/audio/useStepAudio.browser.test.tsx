@@ -1,5 +1,5 @@
 import { encodeWav } from '@tuvo/dsp'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { getNarrationElement, primeNarration } from './narration'
 import { useStepAudio } from './useStepAudio'
@@ -19,36 +19,36 @@ it('reads a file by itself and counts it as heard at its end', async () => {
   await primeNarration()
   const { result } = await follow(narration(0.5), true)
   expect(result.current).toMatchObject({ status: 'checking', narrating: true, heard: false })
-  await vi.waitFor(() => expect(result.current).toMatchObject({ status: 'ready', playing: true }))
-  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  await expect.poll(() => result.current).toMatchObject({ status: 'ready', playing: true })
+  await expect.poll(() => result.current.playing).toBe(false)
   expect(result.current).toMatchObject({ narrating: false, heard: true })
 })
 
 it('counts a paused file as heard only after it was played to its end', async () => {
   const { result } = await follow(narration(0.6), false)
-  await vi.waitFor(() =>
-    expect(result.current).toMatchObject({ status: 'ready', narrating: false, heard: false }),
-  )
+  await expect
+    .poll(() => result.current)
+    .toMatchObject({ status: 'ready', narrating: false, heard: false })
   result.current.toggle()
-  await vi.waitFor(() => expect(getNarrationElement()?.currentTime).toBeGreaterThan(0.1))
+  await expect.poll(() => getNarrationElement()?.currentTime).toBeGreaterThan(0.1)
   result.current.toggle()
-  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  await expect.poll(() => result.current.playing).toBe(false)
   expect(result.current.heard).toBe(false)
   result.current.toggle()
-  await vi.waitFor(() => expect(result.current.heard).toBe(true))
+  await expect.poll(() => result.current.heard).toBe(true)
 })
 
 it('does not take a quick pause or a change of the file for a missing one', async () => {
   const { result, rerender } = await follow(narration(1), false)
-  await vi.waitFor(() => expect(result.current.status).toBe('ready'))
+  await expect.poll(() => result.current.status).toBe('ready')
   result.current.toggle()
   result.current.toggle()
-  await vi.waitFor(() => expect(result.current.playing).toBe(false))
+  await expect.poll(() => result.current.playing).toBe(false)
   expect(result.current.status).toBe('ready')
   result.current.toggle()
   await rerender({ url: narration(2), autoPlay: false })
   expect(result.current).toMatchObject({ status: 'checking', playing: false })
-  await vi.waitFor(() => expect(result.current.status).toBe('ready'))
+  await expect.poll(() => result.current.status).toBe('ready')
   await rerender({ url: null, autoPlay: false })
   expect(result.current).toMatchObject({ status: 'none', narrating: false })
   expect(getNarrationElement()?.paused).toBe(true)
@@ -56,6 +56,6 @@ it('does not take a quick pause or a change of the file for a missing one', asyn
 
 it('tells that a file is missing', async () => {
   const { result } = await follow('/no-such-narration.mp3', true)
-  await vi.waitFor(() => expect(result.current.status).toBe('missing'))
+  await expect.poll(() => result.current.status).toBe('missing')
   expect(result.current).toMatchObject({ narrating: false, heard: false })
 })

@@ -22,5 +22,5 @@ it('scrolls once to a text field, when the keyboard has come to rest', async () 
     window.dispatchEvent(new Event('resize'))
   }
   expect(scroll).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(scroll).toHaveBeenCalledTimes(1))
+  await expect.poll(() => scroll).toHaveBeenCalledTimes(1)
 })

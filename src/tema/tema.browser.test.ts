@@ -105,9 +105,9 @@ describe('the look of the page', () => {
     expect(root.classList).toContain('tema-gece')
 
     location.hash = '#ogretmen'
-    await vi.waitFor(() => expect(root.classList).toContain('tema--yetiskin'))
+    await expect.poll(() => root.classList).toContain('tema--yetiskin')
     location.hash = '#menu'
-    await vi.waitFor(() => expect(root.classList).not.toContain('tema--yetiskin'))
+    await expect.poll(() => root.classList).not.toContain('tema--yetiskin')
 
     useThemeStore.getState().degistir()
     expect(localStorage.getItem(TEMA_KEY)).toBe('gunduz')

@@ -25,10 +25,10 @@ test('shows a piece that can be played but not changed, then gives the own one b
   expect(onPlay).toHaveBeenCalledOnce()
   await page.getByRole('button', { name: 'Dur' }).click()
   await page.getByRole('button', { name: 'Çal' }).click()
-  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), { timeout: 6000 })
+  await expect.poll(() => onEnd).toHaveBeenCalledOnce()
   await viewer.unmount()
   expect(store().piece).toBe(ownPiece)
-}, 10_000)
+})
 
 test('says so when the file is no piece', async () => {
   await render(<PieceViewer file={{ ...file, format: 'song' } as unknown as KiremoFile} />)

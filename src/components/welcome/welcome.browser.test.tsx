@@ -41,7 +41,7 @@ afterEach(() => {
 it('plays its tune before the path opens, and a second tap skips it', async () => {
   const { start, mood } = await openWelcome(noNarration())
   start.click()
-  await vi.waitFor(() => expect(mood()).toBe('playing'))
+  await expect.poll(() => mood()).toBe('playing')
   await vi.advanceTimersByTimeAsync(1500)
   expect(window.location.hash).toBe('#hos')
   await vi.advanceTimersByTimeAsync(500)
@@ -58,7 +58,7 @@ it('lets Zunu greet, but not for ever, and falls silent when the screen is left'
   await vi.advanceTimersByTimeAsync(100)
   start.click()
   await vi.advanceTimersByTimeAsync(2000)
-  await vi.waitFor(() => expect(mood()).toBe('talking'))
+  await expect.poll(() => mood()).toBe('talking')
   expect(play).toHaveBeenCalled()
   expect(getNarrationElement()?.src).toContain('acilis.tr.mp3')
   expect(window.location.hash).toBe('#hos')
@@ -79,7 +79,7 @@ it('leaves a child alone who takes another way while the greeting loads', async 
   await vi.advanceTimersByTimeAsync(100)
   start.click()
   await vi.advanceTimersByTimeAsync(2000)
-  await vi.waitFor(() => expect(mood()).toBe('talking'))
+  await expect.poll(() => mood()).toBe('talking')
   window.location.hash = '#giris?kod=1'
   await screen.unmount()
   refuse()

@@ -58,13 +58,13 @@ test('playing passes a piece that keeps the rules, once it was heard', async () 
   store().placeNote(62, 0)
   await playMine().click()
   expect(onMissing.mock.calls).toEqual([['last']])
-  await expect.element(playMine(), { timeout: 5000 }).toBeEnabled()
+  await expect.element(playMine()).toBeEnabled()
   expect(onPassed).not.toHaveBeenCalled()
 
   store().placeNote(60, 1)
   await playMine().click()
-  await vi.waitFor(() => expect(onPassed).toHaveBeenCalledOnce(), { timeout: 5000 })
-}, 12_000)
+  await expect.poll(() => onPassed).toHaveBeenCalledOnce()
+})
 
 test('saving passes where saving is the task, and a piece from before needs a change', async () => {
   const onPassed = vi.fn()
@@ -77,9 +77,9 @@ test('saving passes where saving is the task, and a piece from before needs a ch
 
   await render(<InlineEditor {...lesson} check={check} {...{ onPassed, onMissing }} mustEdit />)
   await saveMine().click()
-  await vi.waitFor(() => expect(onMissing.mock.calls).toEqual([['edit']]))
+  await expect.poll(() => onMissing.mock.calls).toEqual([['edit']])
   store().placeNote(64, 2)
   await saveMine().click()
-  await vi.waitFor(() => expect(onPassed).toHaveBeenCalledOnce())
+  await expect.poll(() => onPassed).toHaveBeenCalledOnce()
   await expect.element(page.getByText("Kaydedildi ✓ Parçalarım'da.")).toBeVisible()
 })

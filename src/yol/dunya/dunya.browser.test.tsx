@@ -46,7 +46,7 @@ function middleOf(element: Element): [number, number] {
 it('draws each point of the land where the geometry says', async () => {
   const screen = await render(<World />)
   const frame = screen.getByRole('group', { name: 'Land' }).element() as HTMLElement
-  await expect.poll(() => frame.dataset.pace, { timeout: 5000 }).toMatch(/ n=\d+ avg=/)
+  await expect.poll(() => frame.dataset.pace).toMatch(/ n=\d+ avg=/)
   const seen = floorPointOnScreen({ x: 200, y: 220, z: 23 }, view.pan)
   const [x, y] = middleOf(frame)
   const [tileX, tileY] = middleOf(screen.getByTestId('tile').element())

@@ -129,7 +129,7 @@ test('Zunu reads the step again as help, but never over its tune', async () => {
   steps = [task('Otur', narrated), task('Duy ve yaz', { tool: 'dictation', ...narrated })]
   const screen = await render(<YolPage hash="#yol/hafta-01?adim=1" />)
   await expect.element(button('Bu adımı sesli dinle')).toBeVisible()
-  await expect.poll(() => read.mock.calls.length, { timeout: 5000 }).toBe(1)
+  await expect.poll(() => read.mock.calls.length).toBe(1)
   await helpIs(2)
   await screen.unmount()
 

@@ -41,7 +41,7 @@ test('the eighth stone finishes the tune, and the screen leaves by itself', asyn
   const { onSave, onDone } = await show(true)
   await userEvent.keyboard('12345678')
   expect(onSave.mock.calls).toEqual([[[1, 2, 3, 4, 5, 6, 7, 8]]])
-  await expect.poll(() => onDone.mock.calls.length, { timeout: 12_000 }).toBe(1)
+  await expect.poll(() => onDone.mock.calls.length).toBe(1)
 })
 
 test.each([

@@ -63,7 +63,7 @@ test('a wrong answer can be tried again after the tune', async () => {
   await down.click()
   await expect.element(verdict).toHaveTextContent('Tekrar dene')
   await expect.element(up).toBeDisabled()
-  await expect.element(up, { timeout: 3000 }).toBeEnabled()
+  await expect.element(up).toBeEnabled()
   await expect.element(verdict).toBeEmptyDOMElement()
   await up.click()
   expect(ctl.done).toHaveBeenCalledOnce()

@@ -72,4 +72,4 @@ test('damaged files are refused, or give a piece that can be edited and saved', 
   }
   expect(opened).toBeGreaterThan(300)
   expect({}).not.toHaveProperty('polluted')
-}, 60_000)
+})

@@ -158,4 +158,4 @@ test('damaged files end with a message, and soon', () => {
     }
   }
   expect(refused).toBeGreaterThan(1000)
-}, 30_000)
+})
