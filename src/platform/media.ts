@@ -1,3 +1,4 @@
+import screenSizes from '@tuvo/ui/screens.css?raw'
 import { useEffect, useState } from 'react'
 
 function queryList(query: string): MediaQueryList | undefined {
@@ -26,6 +27,14 @@ export function useMediaQuery(query: string): boolean {
     return subscribeMedia(query, follow)
   }, [query])
   return matches
+}
+
+type ScreenSize = 'phone' | 'desktop'
+
+/** Whether the screen has a size that the stylesheets know by this name. */
+export function useScreenSize(size: ScreenSize): boolean {
+  const [, condition = 'not all'] = screenSizes.match(`--${size} (.+);`) ?? []
+  return useMediaQuery(condition)
 }
 
 export const REDUCED_MOTION = '(prefers-reduced-motion: reduce)'

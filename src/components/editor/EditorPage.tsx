@@ -1,4 +1,4 @@
-import { useMediaQuery } from '../../platform'
+import { useScreenSize } from '../../platform'
 import { LessonReturnChip } from '../menu/LessonReturnChip'
 import { NarrowEditor } from './NarrowEditor'
 import { useEditorSound } from './sound/useEditorSound'
@@ -14,7 +14,7 @@ import './narrow.css'
 export default function EditorPage() {
   const sound = useEditorSound()
   useHistoryKeys()
-  const isWide = useMediaQuery('(min-width: 1000px)')
+  const isWide = useScreenSize('desktop')
   const Layout = isWide ? WideEditor : NarrowEditor
   return (
     <main className="rv-editor editor">

@@ -8,13 +8,12 @@ import {
 } from '@tuvo/notation'
 import type { RenderedStaff } from '@tuvo/notation/engrave'
 import { type RefObject, useEffect, useMemo, useRef } from 'react'
-import { useMediaQuery } from '../../platform'
+import { useScreenSize } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import type { Engraving } from './useEngraving'
 import { useIsPrinting } from './useIsPrinting'
 import { useWidth } from './useWidth'
 
-const NARROW = '(max-width: 480px)'
 /** On paper the picture is drawn for a page, whatever the screen, and then fitted to it. */
 const PAGE_WIDTH = 960
 
@@ -53,7 +52,7 @@ export function useStaffPicture(
   const piece = useEditorStore((state) => state.piece)
   const showDegrees = useEditorStore((state) => state.showNumbers)
   const isPrinting = useIsPrinting()
-  const isNarrow = useMediaQuery(NARROW) && !isPrinting
+  const isNarrow = useScreenSize('phone') && !isPrinting
   const frameWidth = useWidth(frame)
   const width = isPrinting ? PAGE_WIDTH : frameWidth
   const picture = useRef<RenderedStaff | null>(null)
