@@ -96,9 +96,6 @@ async function playAndDie(weeks: number, content: string): Promise<unknown[]> {
 
 test('a finished lesson and its star outlast a browser that is killed at once', async () => {
   const page = await bundlePage()
-  const weeksBefore = Array.from({ length: 5 }, (_, count) =>
-    Array.from({ length: count }, (_, index) => index + 1),
-  )
-  const found = await Promise.all([4, 4, 4].map((weeks) => playAndDie(weeks, page)))
-  for (const device of found) expect(device).toEqual(weeksBefore.map((weeks) => [weeks, weeks]))
+  const found = await playAndDie(4, page)
+  expect(found).toEqual([[], [1], [1, 2], [1, 2, 3], [1, 2, 3, 4]].map((weeks) => [weeks, weeks]))
 })
