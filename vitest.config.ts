@@ -8,6 +8,8 @@ import app from './vite.config.ts'
 const inBrowser = '{src,packages}/**/*.browser.test.{ts,tsx}'
 // Kills browsers, and would take the others their time.
 const killing = 'tools/crash/*.test.ts'
+// These start the backend, on the embedded database or on the one of DATABASE_URL.
+const withServer = ['backend/**/*.test.ts', 'src/cloud/contract.test.ts']
 
 export default mergeConfig(
   app,
@@ -23,8 +25,19 @@ export default mergeConfig(
           test: {
             name: 'node',
             environment: 'node',
-            include: ['{src,packages,tools,backend}/**/*.test.ts'],
-            exclude: [inBrowser, killing, '**/node_modules/**'],
+            include: ['{src,packages,tools}/**/*.test.ts'],
+            exclude: [inBrowser, killing, ...withServer, '**/node_modules/**'],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'server',
+            environment: 'node',
+            include: withServer,
+            testTimeout: 60_000,
+            hookTimeout: 120_000,
+            sequence: { groupOrder: 1 },
           },
         },
         {

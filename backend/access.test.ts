@@ -348,7 +348,7 @@ beforeAll(async () => {
     'exports the data of child 2': invoke('export-my-data', { scope: 'child', studentId: two }),
     'deletes child 2': invoke('delete-child', { studentId: two }),
   })
-}, 60_000)
+})
 
 afterAll(() => server.close())
 
@@ -410,7 +410,7 @@ describe('opening a right on purpose is noticed', () => {
         if (!(await isNoticed(table, [command]))) unnoticed.push(command)
       }
     expect(unnoticed).toEqual([])
-  }, 60_000)
+  })
 
   it('on every table', async () => {
     const unnoticed: string[] = []
@@ -425,7 +425,7 @@ describe('opening a right on purpose is noticed', () => {
           if (!(await isNoticed(table, commands))) unnoticed.push(commands.join('; '))
         }
     expect(unnoticed).toEqual([])
-  }, 60_000)
+  })
 
   it('on every procedure of the server itself', async () => {
     const closed = await real.database.transaction((query) =>
@@ -437,5 +437,5 @@ describe('opening a right on purpose is noticed', () => {
       const command = `grant execute on function ${signature} to authenticated`
       expect(await isNoticed(String(name), [command]), command).toBe(true)
     }
-  }, 60_000)
+  })
 })

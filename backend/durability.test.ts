@@ -19,7 +19,7 @@ const running = new Set<ChildProcess>()
 beforeAll(async () => {
   const database = await embeddedCopy(join(folder, 'database'))
   await database.close()
-}, 60_000)
+})
 afterAll(() => {
   for (const server of running) server.kill('SIGKILL')
   rmSync(folder, { recursive: true })
@@ -63,7 +63,7 @@ test('keeps every answered write when it is ended in the middle of others', asyn
   await close()
   expect(written.length).toBeGreaterThanOrEqual(50 * ROUNDS)
   expect(missing).toEqual([])
-}, 120_000)
+}, 240_000)
 
 test('refuses a folder with which another server works', async () => {
   const [first, second] = [start(), start()]
@@ -72,4 +72,4 @@ test('refuses a folder with which another server works', async () => {
   expect(code).toBe(1)
   expect(running.size).toBe(1)
   expect(() => lockFolder(folder)).toThrow('Another server works with the folder')
-}, 60_000)
+})

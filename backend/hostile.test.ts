@@ -23,7 +23,7 @@ beforeAll(async () => {
   const student_id = classA.cards[0]!.student_id
   const piece = { id: 'ders-h03', student_id, title: SECRET, file: { SECRET }, editor: {} }
   await victim.ask('POST', '/rest/v1/pieces', piece)
-}, 60_000)
+})
 afterAll(() => server.close())
 
 interface Attack {
@@ -137,7 +137,7 @@ it('answers a hostile client with errors, never with a stack trace or the row of
 
   const { body } = await victim.ask('GET', '/rest/v1/pieces?select=id,title,revision')
   expect(body).toEqual([{ id: 'ders-h03', title: SECRET, revision: 1 }])
-}, 60_000)
+})
 
 it('refuses a body that is too large or nested too deep, and lives on', async () => {
   const headers = { apikey: server.publicKey, authorization: `Bearer ${attacker.token}` }

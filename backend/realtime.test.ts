@@ -57,7 +57,7 @@ beforeAll(async () => {
   children = await Promise.all(
     [...opened.cards, ...other.cards].map((card) => signInWithCard(server, card)),
   )
-}, 60_000)
+})
 afterAll(() => server.close())
 
 const publish = async () =>

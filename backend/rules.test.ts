@@ -26,7 +26,7 @@ beforeAll(async () => {
   classId = opened.id
   cards = opened.cards
   child = await signInWithCard(server, cards[0]!)
-}, 60_000)
+})
 afterAll(() => server.close())
 
 const call = async (who: Person, name: string, sent: object = {}) =>
@@ -40,6 +40,21 @@ const letPass = (interval: string) =>
     update app.tries set locked_until = locked_until - interval '${interval}';
     update app.parent_links set expires_at = expires_at - interval '${interval}';
     update auth.failures set at = at - interval '${interval}'`)
+
+it('lets a teacher read what a child of her class saves', async () => {
+  const piece = {
+    id: 'ders-h03',
+    student_id: cards[0]!.student_id,
+    title: 'Yağmur',
+    file: { later: 1, earlier: 1.5 },
+    editor: {},
+  }
+  const saved = await child.ask('POST', '/rest/v1/pieces', piece, 'return=representation')
+  expect(saved).toMatchObject({ status: 201, body: [{ id: 'ders-h03', revision: 1 }] })
+  const path = `/rest/v1/pieces?select=*&student_id=eq.${cards[0]!.student_id}`
+  const [read] = (await teacher.ask('GET', path)).body
+  expect(JSON.stringify(read.file)).toBe(JSON.stringify(piece.file))
+})
 
 describe('sessions', () => {
   const refresh = async (token: string) =>

@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, openAsBlob, renameSync, writeFileSync } from 'node:fs'
+import { existsSync, openAsBlob, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import pg from 'pg'
 import {
   changesScript,
@@ -11,9 +12,11 @@ import {
   openServer,
   platformScript,
 } from './database'
+import { type Lock, lockFolder } from './lock'
 import { type RunningServer, type ServerOptions, startServer } from './server'
 import { makeKeys } from './tokens'
 
+const WAIT_MS = 200
 const cache = join(import.meta.dirname, '../node_modules/.cache/ravelo')
 
 function scriptsMark(): string {
@@ -21,18 +24,34 @@ function scriptsMark(): string {
   return createHash('sha256').update(scripts.join('\n')).digest('hex').slice(0, 16)
 }
 
-/** Making a database takes seconds, copying one a moment: it is made once for each set of scripts. */
+function tryLock(folder: string): Lock | undefined {
+  try {
+    return lockFolder(folder)
+  } catch {
+    return undefined
+  }
+}
+
+async function makeDump(file: string): Promise<void> {
+  const fresh = await openEmbedded()
+  await migrate(fresh)
+  const dump = await fresh.dump()
+  await fresh.close()
+  writeFileSync(`${file}.unfinished`, Buffer.from(await dump.arrayBuffer()))
+  renameSync(`${file}.unfinished`, file)
+}
+
+/**
+ * Making a database takes seconds, copying one a moment. It is made once for each set of scripts,
+ * by the first of all test processes that needs it.
+ */
 export async function embeddedCopy(folder?: string): Promise<Database> {
   const file = join(cache, `${scriptsMark()}.tar`)
-  if (!existsSync(file)) {
-    const fresh = await openEmbedded()
-    await migrate(fresh)
-    const dump = await fresh.dump()
-    await fresh.close()
-    mkdirSync(cache, { recursive: true })
-    const unfinished = `${file}.${randomUUID()}`
-    writeFileSync(unfinished, Buffer.from(await dump.arrayBuffer()))
-    renameSync(unfinished, file)
+  while (!existsSync(file)) {
+    const lock = tryLock(`${file}.making`)
+    if (!lock) await setTimeout(WAIT_MS)
+    else if (!existsSync(file)) await makeDump(file).finally(lock.release)
+    else lock.release()
   }
   return openEmbedded(folder, await openAsBlob(file))
 }

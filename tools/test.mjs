@@ -37,8 +37,7 @@ const vitest = (report, ...names) => [
 const { DATABASE_URL, ...embedded } = process.env
 stage('unit tests', 'npx', vitest(reports.unit), { env: embedded })
 if (DATABASE_URL) {
-  const serverTests = ['--project=node', 'backend/', 'src/cloud/contract']
-  stage('server on PostgreSQL', 'npx', vitest(reports.postgres, ...serverTests))
+  stage('server on PostgreSQL', 'npx', vitest(reports.postgres, '--project=server'))
 }
 stage('build', 'npx', ['vite', 'build', '--logLevel', 'warn'])
 stage('journeys', 'npx', ['playwright', 'test'])

@@ -6,7 +6,7 @@ import { startTestServer, type TestServer } from '../testServer'
 let server: TestServer
 beforeAll(async () => {
   server = await startTestServer()
-}, 60_000)
+})
 afterAll(() => server.close())
 
 const verifier = 'a-verifier-of-43-letters-that-nobody-guesses'
