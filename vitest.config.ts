@@ -35,8 +35,6 @@ export default mergeConfig(
             name: 'server',
             environment: 'node',
             include: withServer,
-            testTimeout: 60_000,
-            hookTimeout: 120_000,
             sequence: { groupOrder: 1 },
           },
         },

@@ -42,16 +42,17 @@ const letPass = (interval: string) =>
     update auth.failures set at = at - interval '${interval}'`)
 
 it('lets a teacher read what a child of her class saves', async () => {
+  const other = await signInWithCard(server, cards[2]!)
   const piece = {
     id: 'ders-h03',
-    student_id: cards[0]!.student_id,
+    student_id: cards[2]!.student_id,
     title: 'Yağmur',
     file: { later: 1, earlier: 1.5 },
     editor: {},
   }
-  const saved = await child.ask('POST', '/rest/v1/pieces', piece, 'return=representation')
+  const saved = await other.ask('POST', '/rest/v1/pieces', piece, 'return=representation')
   expect(saved).toMatchObject({ status: 201, body: [{ id: 'ders-h03', revision: 1 }] })
-  const path = `/rest/v1/pieces?select=*&student_id=eq.${cards[0]!.student_id}`
+  const path = `/rest/v1/pieces?select=*&student_id=eq.${cards[2]!.student_id}`
   const [read] = (await teacher.ask('GET', path)).body
   expect(JSON.stringify(read.file)).toBe(JSON.stringify(piece.file))
 })
