@@ -12,9 +12,16 @@ import {
   moveToBack,
   noteConflict,
   noteSent,
+  parseEarlyChanges,
   queuedEntry,
 } from './queue'
-import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState, type SyncStatus } from './state'
+import {
+  type EarlyChange,
+  EMPTY_SYNC_STATE,
+  type SyncQueueEntry,
+  type SyncState,
+  type SyncStatus,
+} from './state'
 
 export interface SyncView {
   session: CloudSession | null
@@ -39,6 +46,9 @@ export interface SyncParts {
   show(change: Partial<SyncView>): void
 }
 
+/** Changes from before the start had ended. */
+const EARLY_KEY = 'syncEarly'
+
 /** Tells a piece from any other as the backend keeps it. */
 function signatureOf({ title, file, editor }: LibraryRecord): string {
   const bytes = new TextEncoder().encode(JSON.stringify([cutText(title, 60), file, editor]))
@@ -54,6 +64,8 @@ export class SyncEngine {
   /** Pieces of this child over which another one may have saved since. */
   private aside: AsidePieces = {}
   private isBusy = false
+  private hasStarted = false
+  private readonly early: EarlyChange[] = []
   /** The end of the last change that has to be over before the next begins. */
   private turn: Promise<unknown> = Promise.resolve()
 
@@ -62,9 +74,16 @@ export class SyncEngine {
     this.ownership = new SyncOwnership(parts.settings, parts.library.read)
   }
 
-  /** What is saved while the session is still being restored waits until it is known whose it is. */
+  /** Restores the session; what is saved meanwhile waits until it is known whose it is. */
   start(restore: () => Promise<CloudSession | null>): Promise<void> {
-    return this.inTurn(async () => this.take(await restore()))
+    return this.inTurn(async () => {
+      const left = parseEarlyChanges(await this.parts.settings.get(EARLY_KEY))
+      this.early.unshift(...left)
+      await this.take(await restore())
+      this.hasStarted = true
+      for (const { pieceId, op } of this.early) await this.noteChange(pieceId, op)
+      await this.parts.settings.remove(EARLY_KEY)
+    })
   }
 
   /** Makes a session current, with what its owner had left unsent. */
@@ -78,14 +97,11 @@ export class SyncEngine {
     await this.adoptSession(null)
   }
 
-  queuePiece(id: string, op: SyncQueueEntry['op']): Promise<void> {
-    return this.inTurn(async () => {
-      if (!canSyncPieces(this.session)) return
-      // From now on the library holds the child's newest state of the piece.
-      await this.dropAside(id)
-      await this.change(enqueuePieceOp(this.state, id, op, this.parts.now()))
-      void this.runNow()
-    })
+  async queuePiece(pieceId: string, op: SyncQueueEntry['op']): Promise<void> {
+    if (this.hasStarted) return this.inTurn(() => this.noteChange(pieceId, op))
+    // On a bad network the start takes long, and the page may be closed before its end.
+    this.early.push({ pieceId, op })
+    await this.parts.settings.put(EARLY_KEY, this.early)
   }
 
   /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
@@ -101,9 +117,7 @@ export class SyncEngine {
   }
 
   async resolveKeepMine(id: string): Promise<void> {
-    await this.inTurn(
-      async () => await this.change(applyKeepMine(this.state, id, this.parts.now())),
-    )
+    await this.inTurn(() => this.change(applyKeepMine(this.state, id, this.parts.now())))
     await this.runNow()
   }
 
@@ -127,6 +141,14 @@ export class SyncEngine {
     this.state = state
     this.aside = aside
     this.parts.show({ session, sync: state, status: 'idle' })
+    void this.runNow()
+  }
+
+  private async noteChange(id: string, op: SyncQueueEntry['op']): Promise<void> {
+    if (!canSyncPieces(this.session)) return
+    // From now on the library holds the child's newest state of the piece.
+    await this.dropAside(id)
+    await this.change(enqueuePieceOp(this.state, id, op, this.parts.now()))
     void this.runNow()
   }
 

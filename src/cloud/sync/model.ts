@@ -10,7 +10,8 @@ import { EMPTY_SYNC_STATE } from './state'
 // the real ones; only the backend and the devices are played.
 
 const CHILDREN = ['child-1', 'child-2']
-const PIECES = ['ders-h03', 'p-1', 'p-2']
+/** The piece of a lesson, which every child has, and one of the child's own. */
+const piecesOf = (child = '') => ['ders-h03', `p-${child}`]
 const TOKEN_SECONDS = 60
 
 /** One save of a child. Its text is the piece's title, so that it can be found anywhere. */
@@ -79,9 +80,10 @@ export class World {
     })
   }
 
-  /** Lets one of the waiting requests arrive. */
+  /** Lets one of the waiting requests arrive: the latest, or one that was stuck since long ago. */
   deliver(): boolean {
-    const [request] = this.waiting.splice(Math.floor(this.random() * this.waiting.length), 1)
+    const isLatest = this.random() < 0.7
+    const [request] = isLatest ? this.waiting.splice(-1) : this.waiting.splice(0, 1)
     request?.settle()
     return request !== undefined
   }
@@ -180,6 +182,7 @@ export class Tablet {
   private readonly library = new Map<string, LibraryRecord>()
   private visit = 0
   private isSigningIn = false
+  private isReady = false
 
   constructor(world: World, index: number) {
     this.world = world
@@ -233,15 +236,23 @@ export class Tablet {
         this.checkConflicts()
       },
     })
-    void this.engine.start(() => this.client.restore())
+    // The sign-in screen shows nothing until it is known who is signed in.
+    this.isReady = false
+    void this.engine
+      .start(() => this.client.restore())
+      .then(() => {
+        if (visit === this.visit) this.isReady = true
+      })
   }
 
+  /** Who sits before the tablet. After a reload that is known before the session is restored. */
   get child(): string | undefined {
-    return this.view.session?.student?.studentId
+    const session = this.view.session ?? JSON.parse(this.settings.get('session') ?? 'null')
+    return session?.student?.studentId
   }
 
   async signIn(child: string): Promise<void> {
-    if (this.isSigningIn) return
+    if (this.isSigningIn || !this.isReady) return
     this.isSigningIn = true
     const { visit } = this
     try {
@@ -252,6 +263,10 @@ export class Tablet {
       // The child tries again later.
     }
     if (visit === this.visit) this.isSigningIn = false
+  }
+
+  signOut(): void {
+    if (this.isReady) void this.engine.signOut()
   }
 
   save(pieceId: string): void {
@@ -312,13 +327,13 @@ const breathe = () => new Promise<void>((resolve) => setImmediate(resolve))
 
 function act(world: World): void {
   const tablet = pickRandom(world.random, world.tablets)
-  const piece = pickRandom(world.random, PIECES)
+  const piece = pickRandom(world.random, piecesOf(tablet.child))
   const luck = world.random()
   world.now += Math.floor(world.random() * 20_000)
   if (luck < 0.35) tablet.save(piece)
   else if (luck < 0.45) tablet.delete(piece)
   else if (luck < 0.6) void tablet.signIn(pickRandom(world.random, CHILDREN))
-  else if (luck < 0.65) void tablet.engine.signOut()
+  else if (luck < 0.65) tablet.signOut()
   else if (luck < 0.7) tablet.open()
   else if (luck < 0.8) void tablet.engine.runNow()
   else void tablet.resolve(world.random)

@@ -1,16 +1,13 @@
 import * as z from 'zod/mini'
-import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
+import { type EarlyChange, EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
 
 const pieceId = z.string().check(z.minLength(1))
 
+const earlyChange = z.object({ pieceId, op: z.enum(['put', 'delete']) })
+
 const syncState = z.object({
   queue: z.array(
-    z.object({
-      pieceId,
-      op: z.enum(['put', 'delete']),
-      baseRevision: z.nullable(z.int()),
-      queuedAt: z.number(),
-    }),
+    z.extend(earlyChange, { baseRevision: z.nullable(z.int()), queuedAt: z.number() }),
   ),
   meta: z.record(z.string(), z.int()),
   conflicts: z.array(z.object({ pieceId, remoteRevision: z.int(), title: z.string() })),
@@ -19,6 +16,10 @@ const syncState = z.object({
 
 export function parseSyncState(stored: unknown): SyncState {
   return syncState.safeParse(stored).data ?? EMPTY_SYNC_STATE
+}
+
+export function parseEarlyChanges(stored: unknown): EarlyChange[] {
+  return z.array(earlyChange).safeParse(stored).data ?? []
 }
 
 function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
