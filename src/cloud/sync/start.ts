@@ -4,6 +4,7 @@ import { currentHash, safeSession } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { cloudClient } from '../client'
 import { isCloudError } from '../error'
+import { startProgressSync } from '../progress'
 import type { CloudSession } from '../session'
 import { finishTuvoSignIn, isTuvoReturn, TUVO_ERROR_KEY } from '../tuvo'
 import { SyncEngine, type SyncParts } from './engine'
@@ -60,5 +61,6 @@ export async function startSync(show: SyncParts['show']): Promise<SyncEngine> {
   const engine = new SyncEngine({ client: cloudClient, settings, library, now: Date.now, show })
   window.addEventListener('online', () => void engine.runNow())
   await engine.start(restoreSession)
+  startProgressSync()
   return engine
 }

@@ -1,0 +1,59 @@
+import { create } from 'zustand'
+import { safeStorage } from '../platform'
+import { cloudClient } from './client'
+import { currentStudentId } from './currentStudent'
+import { isCloudError } from './error'
+import type { HomeworkRow } from './records'
+
+const SEEN_KEY = 'ravelo.odev.seen'
+
+interface HomeworkInboxState {
+  /** The latest first. */
+  rows: HomeworkRow[]
+  /** "idle" while no student is signed in. */
+  status: 'idle' | 'loading' | 'ready' | 'error'
+  /** When the news were last marked as seen. */
+  seenAt: string | null
+  load(): Promise<void>
+  markSeen(): void
+}
+
+async function fetchRows(): Promise<HomeworkRow[]> {
+  try {
+    return await cloudClient.myHomework()
+  } catch (error) {
+    // An older backend knows no homework.
+    if (isCloudError(error, 'unavailable')) return []
+    throw error
+  }
+}
+
+/** The homework of the signed-in student. */
+export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
+  /** Whose rows are shown. */
+  let owner: string | null = null
+
+  return {
+    rows: [],
+    status: 'idle',
+    seenAt: safeStorage.read(SEEN_KEY),
+    async load() {
+      const student = currentStudentId()
+      if (student !== owner) set({ rows: [], status: 'idle' })
+      owner = student
+      if (!student) return
+      if (get().status !== 'ready') set({ status: 'loading' })
+      const result = await fetchRows().then(
+        (rows) => ({ rows, status: 'ready' as const }),
+        () => ({ status: 'error' as const }),
+      )
+      // The next child may have signed in meanwhile.
+      if (currentStudentId() === student) set(result)
+    },
+    markSeen() {
+      const seenAt = new Date().toISOString()
+      safeStorage.write(SEEN_KEY, seenAt)
+      set({ seenAt })
+    },
+  }
+})

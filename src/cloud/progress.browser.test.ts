@@ -1,0 +1,100 @@
+import { expect, it, vi } from 'vitest'
+import { readJson } from '../platform'
+import { useYolProgress } from '../store/yolProgress'
+import { cloudClient } from './client'
+import { useHomeworkInbox } from './inbox'
+import { startProgressSync } from './progress'
+import type { HomeworkRow, ProgressMergeResult } from './records'
+import type { CloudSession } from './session'
+import { useCloudSync } from './sync'
+
+/** What the backend knows of each student. */
+const known: Record<string, { completed: Set<number>; done: Set<number> }> = {}
+let signedIn = ''
+let isOnline = true
+let hold: Promise<unknown> | undefined
+
+function knownNow() {
+  if (!isOnline) throw new Error('offline')
+  known[signedIn] ??= { completed: new Set(), done: new Set() }
+  return known[signedIn]!
+}
+
+Object.assign(cloudClient, {
+  enabled: true,
+  myHomework: async () => [{ id: signedIn, studentId: signedIn } as HomeworkRow],
+  completeHomework: async (week: number) => void knownNow().done.add(week),
+  async mergeProgress(completed: number[], pending: number[]): Promise<ProgressMergeResult> {
+    const student = knownNow()
+    for (const week of completed) student.completed.add(week)
+    const answer = {
+      completed: [...student.completed],
+      pending: pending.filter((week) => !student.done.has(week)),
+    }
+    await hold
+    return answer
+  },
+})
+
+function signIn(studentId: string): void {
+  signedIn = studentId
+  const student = { studentId, studentCode: studentId }
+  const session = { userId: `account of ${studentId}`, role: 'student', student }
+  useCloudSync.setState({ session: session as CloudSession })
+}
+
+const path = () => useYolProgress.getState()
+const completed = () => path().progress.completed
+
+it('keeps the paths of children apart who share a tablet', async () => {
+  path().finishWeek(1)
+  signIn('a')
+  startProgressSync()
+  await vi.waitFor(() => expect(known.a?.completed).toEqual(new Set([1])))
+  await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('a'))
+
+  isOnline = false
+  path().finishWeek(2, true)
+  path().finishHomework(2)
+  expect(readJson('ravelo.odev.doneq')).toEqual([2])
+  signIn('b')
+  expect([completed(), readJson('ravelo.odev.doneq')]).toEqual([[], []])
+  isOnline = true
+  path().finishWeek(1, true)
+  await vi.waitFor(() => expect(known.b?.completed).toEqual(new Set([1])), 3000)
+  expect(known.a!.completed).toEqual(new Set([1]))
+
+  signIn('a')
+  expect(completed()).toEqual([1, 2])
+  await vi.waitFor(() =>
+    expect(known.a).toEqual({ completed: new Set([1, 2]), done: new Set([2]) }),
+  )
+  await vi.waitFor(() => expect(readJson('ravelo.odev.doneq')).toEqual([]))
+})
+
+it('takes no answer that is older than what the child did, or meant for another', async () => {
+  signIn('c')
+  path().finishWeek(1, true)
+  let release = () => {}
+  hold = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  const merge = vi.spyOn(cloudClient, 'mergeProgress')
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(merge).toHaveBeenLastCalledWith([1], [1]))
+  path().finishHomework(1)
+  release()
+  await vi.waitFor(() => expect(known.c!.done).toEqual(new Set([1])))
+  expect(path().progress.homeworkPending).toEqual([])
+
+  hold = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  merge.mockClear()
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(merge).toHaveBeenCalled())
+  signIn('d')
+  release()
+  await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('d'))
+  expect(completed()).toEqual([])
+})

@@ -1,0 +1,91 @@
+import { HOMEWORK_DONE_EVENT, useYolProgress } from '../store/yolProgress'
+import { cloudClient } from './client'
+import { currentStudentId } from './currentStudent'
+import { useHomeworkInbox } from './inbox'
+import { handOverPath, readDoneQueue, writeDoneQueue } from './pathOwner'
+import { useCloudSync } from './sync'
+
+const PROGRESS_SYNC_DEBOUNCE_MS = 800
+
+/** Ends a run whose student is no longer the one signed in. */
+function demandStillThere(studentId: string): void {
+  if (currentStudentId() !== studentId) throw new Error('another student has signed in')
+}
+
+/** Tells the backend which homework is finished, up to the first that it doesn't take. */
+async function flushHomeworkDoneQueue(studentId: string): Promise<void> {
+  for (const week of readDoneQueue()) {
+    try {
+      await cloudClient.completeHomework(week)
+    } catch {
+      return
+    }
+    demandStillThere(studentId)
+    writeDoneQueue(readDoneQueue().filter((queued) => queued !== week))
+  }
+}
+
+async function mergeProgress(studentId: string): Promise<void> {
+  const { progress, mergeRemote } = useYolProgress.getState()
+  const merged = await cloudClient.mergeProgress(progress.completed, progress.homeworkPending)
+  demandStillThere(studentId)
+  // What the child finished meanwhile isn't in the answer: that change starts a run of its own.
+  if (useYolProgress.getState().progress === progress) mergeRemote(merged)
+}
+
+let isRunning = false
+let isWanted = false
+
+async function runFor(studentId: string): Promise<void> {
+  await flushHomeworkDoneQueue(studentId)
+  demandStillThere(studentId)
+  await mergeProgress(studentId)
+}
+
+/** Brings the path and the homework of the signed-in student in step with the backend. */
+export async function syncProgressNow(): Promise<void> {
+  // At once, though a run of the last student may still wait for its answer.
+  const signedIn = currentStudentId()
+  if (signedIn) handOverPath(signedIn)
+  isWanted = true
+  if (isRunning) return
+  isRunning = true
+  while (isWanted) {
+    isWanted = false
+    const studentId = currentStudentId()
+    try {
+      if (studentId) await runFor(studentId)
+      await useHomeworkInbox.getState().load()
+    } catch {
+      // The next change, sign-in or return of the network tries again.
+    }
+  }
+  isRunning = false
+}
+
+function onHomeworkDone(event: Event): void {
+  const week: unknown = (event as CustomEvent).detail?.week
+  if (!currentStudentId() || typeof week !== 'number') return
+  writeDoneQueue([...new Set([...readDoneQueue(), week])])
+  void syncProgressNow()
+}
+
+let hasStarted = false
+
+/** From now on every change of the path reaches the backend, and whatever happened elsewhere this tablet. */
+export function startProgressSync(): void {
+  if (hasStarted || !cloudClient.enabled) return
+  hasStarted = true
+  let timer: number | undefined
+  useYolProgress.subscribe(({ progress }, before) => {
+    if (progress === before.progress || !currentStudentId()) return
+    window.clearTimeout(timer)
+    timer = window.setTimeout(() => void syncProgressNow(), PROGRESS_SYNC_DEBOUNCE_MS)
+  })
+  useCloudSync.subscribe(({ session }, before) => {
+    if (session?.userId !== before.session?.userId) void syncProgressNow()
+  })
+  window.addEventListener(HOMEWORK_DONE_EVENT, onHomeworkDone)
+  window.addEventListener('online', () => void syncProgressNow())
+  void syncProgressNow()
+}
