@@ -19,6 +19,8 @@ interface TapRunOptions {
   /** How long the run lasts after its zero. */
   lengthSec: number
   windowMs: number
+  /** How long before the zero a touch already counts; the window unless the game judges the count too. */
+  earlyMs?: number
   /** What sounds meanwhile, from the zero on. */
   sounds: () => readonly GameSound[]
   /** Runs once, when the run is over. */
@@ -33,6 +35,7 @@ const CLAP = { drum: 'clap', dur: 0.2 } as const
  */
 export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec, windowMs } = options
+  const { earlyMs = windowMs } = options
   const [phase, setPhase] = useState<RunPhase>('idle')
   const [taps, setTaps] = useState<readonly PlayedTap[]>([])
   const [zeroMs, setZeroMs] = useState<number>()
@@ -77,7 +80,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     const current = run.current
     if (current?.zeroMs === undefined || env.isDone) return
     const ms = Math.round(performance.now() - current.zeroMs)
-    if (ms < -windowMs) return
+    if (ms < -earlyMs) return
     current.taps.push({ ms, d, isLoud })
     setTaps([...current.taps])
   }
@@ -92,10 +95,12 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     runMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs),
     /** The page's time at which the run begins. */
     zeroMs,
-    /** For a game that begins anew: the next round, or another tune. */
-    reset() {
+    /** Ends the run without judging it: it is won already, or the next one is another. */
+    end(next: 'idle' | 'result' = 'idle') {
       run.current = undefined
-      setPhase('idle')
+      player.stop()
+      setPhase(next)
+      if (next === 'result') return
       setTaps([])
       setZeroMs(undefined)
     },

@@ -1,0 +1,176 @@
+import { joinClasses } from '@tuvo/ui'
+import { Sign } from '@tuvo/ui/drawing/games'
+import { type CSSProperties, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonOnay, IkonTekrar } from '../../../components/ikon'
+import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
+import {
+  Controls,
+  GameArea,
+  GameButton,
+  type GameProps,
+  isTapRunPassed,
+  ListenButton,
+  matchTapsByDegree,
+  PressPad,
+  Prompt,
+  padValue,
+  rowForDegree,
+  squaresPerBeat,
+  useFrames,
+  useGamePlayer,
+  useMark,
+  useModel,
+  useTapRun,
+} from '../../kit'
+import { rhythmCells, rhythmTargets } from './rules'
+import './rhythm.css'
+
+const WINDOW_MS = 180
+const MIN_HIT = 0.75
+const CLICK_SEC = 0.08
+const FIRST_CLICK = 88
+const CLICK = 79
+const PRESSED_MS = 120
+
+/** A rhythm runs past as blocks; the child taps each with the line. */
+export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
+  const { t } = useTranslation()
+  const { windowMs = WINDOW_MS, minHit = MIN_HIT } = config
+  const isStill = useMediaQuery(REDUCED_MOTION)
+  const track = useRef<HTMLDivElement>(null)
+  const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)
+  const player = useGamePlayer(env)
+
+  const cells = rhythmCells(config.pattern)
+  const squares = cells.reduce((sum, { len }) => sum + len, 0)
+  const lengthSec = squares * env.stepSec
+  const beatSec = squaresPerBeat(env.stepSec, env.bpm) * env.stepSec
+  const targets = rhythmTargets(cells, env.stepSec)
+  const home = rowForDegree(env.rows, 1) ?? env.rows[0]
+  const pad = home ? padValue(home) : 1
+
+  const blocks = () =>
+    cells.flatMap(({ from, len, isRest }, index) =>
+      isRest ? [] : [{ d: pad, at: from * env.stepSec, dur: len * env.stepSec * 0.9, tag: index }],
+    )
+  const clicks = () =>
+    Array.from({ length: Math.ceil(lengthSec / beatSec - 1e-6) }, (_, beat) => ({
+      p: CLICK,
+      at: beat * beatSec,
+      dur: CLICK_SEC,
+    }))
+  const run = useTapRun(env, {
+    player,
+    beatSec,
+    countSound: (beat) => ({
+      p: beat === 0 ? FIRST_CLICK : CLICK,
+      dur: CLICK_SEC,
+      tag: `beat${beat}`,
+    }),
+    lengthSec,
+    windowMs,
+    sounds: clicks,
+    onJudge(taps) {
+      const match = matchTapsByDegree(targets, taps, windowMs)
+      if (isTapRunPassed(match, minHit)) env.onOk()
+      else env.onNo(t(match.extras > match.hits ? 'ek.game.rhythmNoMany' : 'ek.game.rhythmNoLate'))
+    },
+  })
+  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const isJudged = run.phase === 'result'
+  const model = useModel(env, player, blocks, { helps: run.phase === 'idle', glowsNow: false })
+
+  useFrames(run.isLive, () => {
+    const done = Math.min(1, Math.max(0, (run.runMs() ?? 0) / 1000 / lengthSec))
+    const at = isStill ? Math.floor(done * squares) / squares : done
+    track.current?.style.setProperty('--at', at.toFixed(4))
+  })
+  const tap = () => {
+    setIsPressed(true)
+    player.touch(pad)
+    run.tap(1)
+  }
+  const prompts = {
+    idle: () => t('ek.game.rhythmPrompt'),
+    count: () => t('ek.game.rhythmReady'),
+    run: () => t('ek.game.rhythmGo'),
+    result: () => t('ek.game.rhythmHits', { hits, total: targets.length }),
+  }
+  let block = -1
+  return (
+    <GameArea
+      kind="rhythm"
+      squares={squares}
+      facts={{
+        phase: player.isPlaying && !run.isLive ? 'example' : run.phase,
+        zero: run.zeroMs ?? 0,
+        window: windowMs,
+        targets: targets.map(({ ms }) => ms).join(),
+      }}
+    >
+      <Prompt testId="yol-rhythm-status">{prompts[run.phase]()}</Prompt>
+      <span className="g-pegs" aria-hidden="true">
+        {[0, 1, 2, 3].map((beat) => (
+          <i key={beat} className={joinClasses(player.isLit(`beat${beat}`) && 'is-now')} />
+        ))}
+      </span>
+      <div
+        ref={track}
+        className={joinClasses('g-rail rhythm-track', run.isLive && 'is-running')}
+        data-testid="yol-rhythm-track"
+      >
+        {cells.map(({ len, isRest }, index) => {
+          if (!isRest) block += 1
+          const isHit = !isRest && hit[block]
+          const isMissed = !isRest && isJudged && !isHit
+          return (
+            <i
+              key={index}
+              className={joinClasses(
+                'rhythm-block',
+                isRest && 'is-rest',
+                len >= 2 && 'is-long',
+                isHit && 'is-hit',
+                isMissed && 'is-miss',
+                player.isLit(index) && 'is-lit',
+              )}
+              style={{ '--len': len } as CSSProperties}
+              data-len={len}
+              data-rest={isRest}
+              data-testid={`yol-block-${index}`}
+            >
+              {isHit && <IkonOnay />}
+              {isMissed && <IkonTekrar />}
+            </i>
+          )
+        })}
+        <i className="rhythm-line" />
+      </div>
+      <PressPad
+        label={t('ek.game.rhythmPad')}
+        isPressed={isPressed}
+        disabled={env.isDone}
+        testId="yol-rhythm-pad"
+        onPress={tap}
+      >
+        <Sign name="hold" />
+        <b>{t('ek.game.rhythmPad')}</b>
+      </PressPad>
+      <Controls>
+        <ListenButton model={model} isPrimary={false} testId="yol-rhythm-listen">
+          {t('ek.game.rhythmListen')}
+        </ListenButton>
+        <GameButton
+          isPrimary
+          glows={env.help >= 1 && run.phase === 'idle'}
+          disabled={model.isDisabled}
+          testId="yol-rhythm-start"
+          onClick={run.start}
+        >
+          {t('ek.game.rhythmStart')}
+        </GameButton>
+      </Controls>
+    </GameArea>
+  )
+}
