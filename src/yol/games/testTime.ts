@@ -1,10 +1,10 @@
-import { afterEach, beforeEach, vi } from 'vitest'
+import { ensureAudioRunning } from '@tuvo/dsp'
+import { afterEach, beforeAll, beforeEach, vi } from 'vitest'
 import { page } from 'vitest/browser'
 
 const SLICE_MS = 50
 
-/** Lets the screen take in what has happened. */
-function drawn(): Promise<void> {
+function nextTask(): Promise<void> {
   return new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = () => {
@@ -15,8 +15,16 @@ function drawn(): Promise<void> {
   })
 }
 
+/** Lets the screen take in what has happened, also what a promise still has to tell. */
+async function drawn(): Promise<void> {
+  await nextTask()
+  await nextTask()
+}
+
 /** Gives the tests of a file a clock of their own, on which seconds pass at once. */
 export function runOnFastTime(): void {
+  // Some games ask for sound before they begin, and it wakes up in real time.
+  beforeAll(() => ensureAudioRunning())
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
   })

@@ -1,4 +1,5 @@
 import type { DegreeNote } from '@tuvo/lessons'
+import { type PitchSystemId, pitchSystemById } from '@tuvo/theory'
 import { SOUNDING_SHARE } from './stones'
 import type { GameSound, SoundTag } from './useGamePlayer'
 
@@ -23,6 +24,9 @@ export function notesToEvents(
     return sound
   })
 }
+
+/** How far an octave is: basses sound that much lower. */
+export const octaveSteps = (system: PitchSystemId) => pitchSystemById(system).octave
 
 /** Stones of equal length, one after the other. */
 export const evenNotes = (degrees: readonly number[], len = 1): DegreeNote[] =>

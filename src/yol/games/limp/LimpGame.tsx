@@ -1,7 +1,6 @@
 import { expandLevels, type LimpLevel } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
-import { Zunu } from '@tuvo/ui/drawing/zunu'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
@@ -20,6 +19,7 @@ import {
   useOneShot,
   useSoundCheck,
   useTapRun,
+  ZunuMarker,
 } from '../../kit'
 import {
   barMsOf,
@@ -166,12 +166,11 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
       <div className="g-tray limp-path" data-testid="yol-limp-path">
         <div className="limp-lane" aria-hidden="true">
           <span
-            className={joinClasses('limp-zunu', stumble && 'is-stumble')}
+            className="limp-zunu"
             style={{ '--at': position / steps } as CSSProperties}
             data-walked={stepped}
-            data-testid="yol-limp-zunu"
           >
-            <Zunu lite pose={stepped % 2 ? 'dancing' : undefined} />
+            <ZunuMarker wobble={stumble !== undefined} testId="yol-limp-zunu" />
           </span>
         </div>
         {hide ? (

@@ -1,0 +1,45 @@
+import { beforeAll, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../../i18n'
+import { makeTestEnv } from '../testEnv'
+import { pass, press, runOnFastTime } from '../testTime'
+import LimpGame from './LimpGame'
+
+/** Three groups of 2, 2 and 3 steps of 250 ms. */
+const config = { kind: 'limp' as const, grouping: [2, 2, 3] as (2 | 3)[], bars: 2 }
+const BAR_MS = 7 * 250
+const feet = ['yol-limp-left', 'yol-limp-right']
+
+beforeAll(() => initI18n('tr'))
+runOnFastTime()
+
+async function walkBar(isClean = true) {
+  for (const [group, ms] of [500, 500, 750].entries()) {
+    if (isClean || group > 0) await press(feet[group % 2])
+    await pass(ms)
+  }
+}
+
+test('two clean bars in a row win at once', async () => {
+  const { env, given } = makeTestEnv()
+  await render(<LimpGame {...given} config={config} />)
+  await press('yol-limp-start')
+  await pass(BAR_MS)
+  await walkBar()
+  await walkBar(false)
+  expect(env.onNo).not.toHaveBeenCalled()
+  await walkBar()
+  await walkBar()
+  await pass(300)
+  expect(env.onOk).toHaveBeenCalledOnce()
+})
+
+test('who does not walk hears at the end what to do', async () => {
+  const { env, given } = makeTestEnv()
+  await render(<LimpGame {...given} config={config} />)
+  await press('yol-limp-start')
+  await pass(6 * BAR_MS + 1500)
+  expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Her grubun başında bas.')
+  await expect.element(page.getByTestId('yol-limp-start')).toHaveAttribute('aria-disabled', 'false')
+})
