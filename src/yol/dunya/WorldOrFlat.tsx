@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import type { Size } from './geometry'
 import { useStableLayoutMode } from './layoutMode'
 import { useWorldOn } from './worldMode'
@@ -11,7 +11,7 @@ interface WorldOrFlatProps {
   /** Whether the world can be seen and touched in a box of this size. */
   fits(box: Size): boolean
   world(box: Size): ReactNode
-  /** The same game without a world: same buttons, labels and test ids. */
+  /** The same game without a world: same buttons, labels and test ids. Styles: --box-w, --box-h. */
   flat: ReactNode
 }
 
@@ -36,8 +36,9 @@ export function WorldOrFlat({ fits, world, flat }: WorldOrFlatProps) {
     return () => observer.disconnect()
   }, [])
 
+  const boxVars = { '--box-w': `${box.w}px`, '--box-h': `${box.h}px` } as CSSProperties
   return (
-    <div ref={room} className="dn-room">
+    <div ref={room} className="dn-room" style={boxVars}>
       {isWorld ? isMeasured && world(box) : flat}
     </div>
   )

@@ -26,5 +26,6 @@ export const games: GameTable = {
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),
   swap: lazy(() => import('../games/swap/SwapGame')),
+  train: lazy(() => import('../games/train/TrainGame')),
   translate: lazy(() => import('../games/translate/TranslateGame')),
 }

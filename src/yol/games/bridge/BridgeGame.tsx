@@ -118,8 +118,6 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
   return (
     <GameArea
       kind="bridge"
-      unit={1}
-      squares={Math.min(6, tray.length)}
       facts={{
         phase: isWalking ? (env.isDone ? 'done' : 'walk') : 'build',
         dir,

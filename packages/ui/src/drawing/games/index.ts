@@ -14,3 +14,4 @@ export {
   type StampMark,
   type Strength,
 } from './signs'
+export { TrainEngine, TrainWagon, WAGON_SQUARE, Wheel } from './train'
