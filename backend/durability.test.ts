@@ -1,9 +1,10 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { type Database, openEmbedded } from './database'
 import { openHome } from './home'
 import { lockFolder } from './lock'
 import { ask } from './testClient'
@@ -38,6 +39,15 @@ async function firstLine(server: ChildProcess) {
   return JSON.parse(String(line)) as { address: string; publicKey: string }
 }
 
+const newUser = 'insert into auth.users (is_anonymous) values (true) returning id'
+
+const missingIn = (database: Database, ids: string[]) =>
+  database.transaction((query) =>
+    query('select id from unnest($1::uuid[]) id where id not in (select id from auth.users)', [
+      ids,
+    ]),
+  )
+
 test('keeps every answered write when it is ended in the middle of others', async () => {
   const written: string[] = []
   for (let round = 1; round <= ROUNDS; round++) {
@@ -55,15 +65,23 @@ test('keeps every answered write when it is ended in the middle of others', asyn
     await ended
   }
   const { database, close } = await openHome(folder)
-  const missing = await database.transaction((query) =>
-    query('select id from unnest($1::uuid[]) id where id not in (select id from auth.users)', [
-      written,
-    ]),
-  )
-  await close()
   expect(written.length).toBeGreaterThanOrEqual(50 * ROUNDS)
-  expect(missing).toEqual([])
+  expect(await missingIn(database, written)).toEqual([])
+  await close()
 }, 240_000)
+
+test('copies its files while others write, and opens the copy', async () => {
+  const { database, copy, close } = await openHome(folder)
+  const add = () => database.transaction((query) => query(newUser))
+  const before = await Promise.all(Array.from({ length: 50 }, add))
+  await Promise.all([copy(), ...Array.from({ length: 50 }, add)])
+  await close()
+  const [day = ''] = readdirSync(join(folder, 'copies'))
+  const copied = await openEmbedded(join(folder, 'copies', day))
+  const ids = before.map(([row]) => row?.id as string)
+  expect(await missingIn(copied, ids)).toEqual([])
+  await copied.close()
+})
 
 test('refuses a folder with which another server works', async () => {
   const [first, second] = [start(), start()]

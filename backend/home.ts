@@ -1,4 +1,7 @@
+import { execFile } from 'node:child_process'
+import { existsSync, renameSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
 import { type Database, migrate, openEmbedded, openServer } from './database'
 import { type Lock, lockFolder } from './lock'
 import { type Keys, keysIn } from './tokens'
@@ -14,11 +17,23 @@ export interface Home {
   close(): Promise<void>
 }
 
+const root = join(import.meta.dirname, '..')
+
+/** One that was interrupted while it was being made is made anew. */
+async function createFiles(files: string): Promise<void> {
+  const unfinished = `${files}.new`
+  rmSync(unfinished, { recursive: true, force: true })
+  const program = [join(root, 'tools/run.mjs'), 'backend/create.ts', unfinished]
+  await promisify(execFile)(process.execPath, program, { cwd: root })
+  renameSync(unfinished, files)
+}
+
 /** Opens the embedded database of the folder, or the server at the given address. */
 export async function openHome(folder: string, address?: string): Promise<Home> {
   const lock = lockFolder(folder)
   process.once('exit', lock.release)
   const files = join(folder, 'database')
+  if (!address && !existsSync(files)) await createFiles(files)
   const database = address ? openServer(address) : await openEmbedded(files)
   const copy = async () => {
     if (!address) await copyFiles(database, files, join(folder, 'copies'))
