@@ -1,0 +1,20 @@
+import { foldUpperHome, freshPositions, isFreshDegree } from '@tuvo/lessons'
+
+/** The colours of some stones, each once: the upper home is as red as the home. */
+export const colourSet = (degrees: readonly number[]) =>
+  [...new Set(degrees.map(foldUpperHome))].sort((a, b) => a - b)
+
+export const sameColour = (a: number, b: number) => foldUpperHome(a) === foldUpperHome(b)
+
+export const judgeOldNew = (degree: number, fresh: number[], answer: 'old' | 'new') =>
+  isFreshDegree(degree, fresh) === (answer === 'new')
+
+/** Whether a right "new" still leaves a question: which of the new ones it was. */
+export const asksWhich = (fresh: readonly number[], which: boolean) =>
+  which && colourSet(fresh).length > 1
+
+/** The place of the one new colour in a tune; −1 when there isn't exactly one. */
+export function hiddenFreshIndex(tune: number[], fresh: number[]): number {
+  const places = freshPositions(tune, fresh)
+  return places.length === 1 ? places[0] : -1
+}
