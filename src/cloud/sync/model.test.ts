@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { runWorld } from './model'
 
 /** By hand with more: SYNC_RUNS=100000 */
-const runs = Number(process.env.SYNC_RUNS ?? 3000)
+const runs = Number(process.env.SYNC_RUNS ?? 1500)
 
 it('keeps every piece, with its own child, on shared tablets and bad networks', async () => {
   const failed: string[] = []

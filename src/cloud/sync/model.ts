@@ -344,9 +344,24 @@ async function settle(world: World): Promise<void> {
   while (world.deliver())
 }
 
+/** Both children have worked on the first tablet before, and the last one is still there. */
+async function lastWeek(world: World): Promise<void> {
+  const [tablet] = world.tablets
+  for (const child of CHILDREN) {
+    await settle(world)
+    void tablet!.signIn(child)
+    await settle(world)
+    for (const piece of piecesOf(child)) tablet!.save(piece)
+  }
+  await settle(world)
+}
+
 /** Runs a world to its end, with a good network at last, and answers all that went wrong. */
 export async function runWorld(seed: number, steps = 60): Promise<string[]> {
   const world = new World(seed)
+  world.isReliable = true
+  await lastWeek(world)
+  world.isReliable = false
   for (let step = 0; step < steps; step++) {
     act(world)
     await breathe()

@@ -1,0 +1,106 @@
+import { expect, it, vi } from 'vitest'
+import type { CloudSession } from '../session'
+import { createBackendClient } from '.'
+import { failure } from './failure'
+
+it.each([
+  [400, { error: 'not_parent' }, 'forbidden'],
+  [404, { error: 'forbidden', code: 'PGRST202' }, 'unavailable'],
+  [403, { code: '42501' }, 'forbidden'],
+  [400, { error: 'anything else' }, 'bad_request'],
+  [409, '<html>', 'conflict'],
+  [422, '', 'bad_request'],
+  [503, '', 'server'],
+])('a refusal with status %d and the body %j means %s', async (status, body, code) => {
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  expect(await failure(new Response(text, { status }))).toMatchObject({ code })
+})
+
+it('says how long to wait', async () => {
+  const locked = Response.json({ error: 'locked', retryAfterSeconds: 60 }, { status: 429 })
+  expect(await failure(locked)).toMatchObject({ code: 'locked', retryAfterSeconds: 60 })
+})
+
+let now = 1_000_000
+const child = (userId: string, lifetime: number): CloudSession => ({
+  accessToken: `token of ${userId}`,
+  refreshToken: `refresh of ${userId}`,
+  expiresAt: now + lifetime,
+  userId,
+  isAnonymous: true,
+  role: 'student',
+  student: null,
+})
+
+/** A client whose requests stay unanswered until the test answers them. */
+function clientWith(stored: CloudSession | null) {
+  const asked: { path: string; token: string; answer: (body: unknown, status?: number) => void }[] =
+    []
+  const save = vi.fn(async (session: CloudSession | null) => {
+    stored = session
+  })
+  const client = createBackendClient({
+    config: { url: 'https://base.example', anonKey: 'public-key' },
+    store: { load: async () => stored, save },
+    fetchImpl: (address, request = {}) =>
+      new Promise((resolve) => {
+        const { authorization = '' } = request.headers as Record<string, string>
+        asked.push({
+          path: String(address).replace('https://base.example', ''),
+          token: authorization.replace('Bearer ', ''),
+          answer: (body, status = 200) => resolve(Response.json(body, { status })),
+        })
+      }),
+    now: () => now,
+  })
+  const next = (path: string) =>
+    vi.waitFor(() => {
+      const index = asked.findIndex((request) => request.path.startsWith(path))
+      expect(index, path).toBeGreaterThanOrEqual(0)
+      return asked.splice(index, 1)[0]!
+    })
+  return { client, asked, next, stored: () => stored }
+}
+
+const tokensOf = (userId: string) => ({
+  access_token: `new token of ${userId}`,
+  refresh_token: 'next',
+  expires_in: 3600,
+  user: { id: userId, is_anonymous: true },
+})
+
+it('renews a session that ends soon once for all who ask', async () => {
+  const { client, asked, next } = clientWith(child('a', 30_001))
+  expect(await client.restore()).toMatchObject({ userId: 'a' })
+  expect(asked).toEqual([])
+  now += 1
+  const answers = [client.myHomework(), client.listClasses()]
+  ;(await next('/auth/v1/token')).answer(tokensOf('a'))
+  for (const path of ['/rest/v1/homework', '/rest/v1/classes']) {
+    const request = await next(path)
+    expect(client.getSession()).toMatchObject({ refreshToken: 'next', role: 'student' })
+    expect(request.token).toBe('new token of a')
+    request.answer([])
+  }
+  expect(await Promise.all(answers)).toEqual([[], []])
+  expect(asked).toEqual([])
+})
+
+it('leaves the next child alone with what the last one was still waiting for', async () => {
+  const { client, asked, next, stored } = clientWith(child('a', 30_001))
+  await client.restore()
+  const signIn = client.signIn('teacher@example.org', 'a long password')
+  ;(await next('/auth/v1/token')).answer(tokensOf('b'))
+  const lateRole = await next('/rest/v1/profiles')
+  void client.signOut()
+  const child2 = client.signInStudent('ABC234', 'a2', 'CARD22')
+  ;(await next('/auth/v1/signup')).answer(tokensOf('c'))
+  const details = { student_id: 's', student_code: 'a2', class_id: 'c', class_name: '3A' }
+  ;(await next('/functions/v1/student-login')).answer({ ...details, level: '', region: '' })
+  await child2
+  lateRole.answer([{ role: 'teacher' }])
+  await expect(signIn).rejects.toMatchObject({ code: 'unauthorized' })
+  expect(client.getSession()).toMatchObject({ userId: 'c', role: 'student' })
+  expect(stored()).toEqual(client.getSession())
+  expect(asked.map(({ path }) => path)).toEqual(['/auth/v1/logout'])
+})
