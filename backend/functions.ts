@@ -1,4 +1,4 @@
-import { pieceFileName, writeZip, type ZipEntry } from '@tuvo/kiremo'
+import { archiveOf } from './archive'
 import { openSession } from './auth'
 import type { Query } from './database'
 import {
@@ -34,28 +34,6 @@ async function replyOf(query: Query, procedure: string, ...values: unknown[]): P
   const places = values.map((_, index) => `$${index + 1}`).join(', ')
   const [row] = await query(`select public.${procedure}(${places})::text as reply`, values)
   return JSON.parse(row?.reply as string) as Reply
-}
-
-interface ExportedPiece {
-  title: string
-  updated_at: string
-  file: string
-}
-
-/** A name of its own for every file, also where several pieces are called the same. */
-function pieceEntries(pieces: ExportedPiece[]): ZipEntry[] {
-  return pieces.map(({ title, file }, index) => ({
-    name: `${String(index + 1).padStart(3, '0')}_${pieceFileName({ title })}`,
-    data: new TextEncoder().encode(file),
-  }))
-}
-
-function archiveOf({ pieces, ...data }: Record<string, unknown>): Uint8Array {
-  const record = new TextEncoder().encode(JSON.stringify(data, null, 2))
-  return writeZip([
-    { name: 'veriler.json', data: record },
-    ...pieceEntries(pieces as ExportedPiece[]),
-  ])
 }
 
 async function openTuvoSession({ database, keys }: Backend, request: Request): Promise<Answer> {

@@ -67,8 +67,7 @@ async function serve(isForClass: boolean): Promise<void> {
     await server.close()
     process.exit()
   }
-  process.on('SIGINT', end)
-  process.on('SIGTERM', end)
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
 
   await build(keys.publicKey, server.addresses)
   say(

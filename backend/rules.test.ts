@@ -1,5 +1,6 @@
 import { readZip } from '@tuvo/kiremo'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { forward } from '../supabase/functions/_shared/forward'
 import {
   type Card,
   nobody,
@@ -216,6 +217,21 @@ it('never brings finished homework back, in whatever order tablets speak', async
   expect(await merge([1, 2, 3], [3])).toEqual({ completed: [1, 2, 3], pending: [3] })
   expect(await merge([1, 2], [2])).toEqual({ completed: [1, 2, 3], pending: [3] })
   expect(await merge([99, 0], [5])).toEqual({ completed: [1, 2, 3], pending: [3] })
+})
+
+it('answers the same through the functions of a hosted project', async () => {
+  const asked = (who: Person, sent: object) => {
+    const headers = { apikey: server.publicKey, authorization: `Bearer ${who.token}` }
+    return new Request('http://project/', { method: 'POST', headers, body: JSON.stringify(sent) })
+  }
+  const sent = { studentIds: [cards[2]!.student_id] }
+  for (const who of [nobody(server), child, teacher]) {
+    const here = await invoke(who, 'issue-cards', sent)
+    const there = await forward(server.address, 'fn_issue_cards', asked(who, sent))
+    const body = await there.json()
+    expect([there.status, Object.keys(body)]).toEqual([here.status, Object.keys(here.body)])
+    if (here.status !== 200) expect(body).toEqual(here.body)
+  }
 })
 
 it('lets a parent take everything away and delete it', async () => {

@@ -154,6 +154,12 @@ begin
   return app.answer(jsonb_build_object('consents', whole));
 end $$;
 
+-- Numbered, as several pieces may be called the same; without what file systems refuse.
+create function app.file_name(p_number bigint, p_title text) returns text language sql immutable set search_path = '' as $$
+  select lpad(p_number::text, 3, '0') || '_' || coalesce(nullif(regexp_replace(trim(
+    regexp_replace(p_title, '[[:cntrl:]\\/:*?"<>|]+', '', 'g')), '\s+', '-', 'g'), ''), 'parca') || '.kiremo.json'
+$$;
+
 -- The server makes the archive of this: everything kept about the child, and each piece as a file.
 create function public.fn_export_my_data(p jsonb) returns jsonb language plpgsql security definer set search_path = '' as $$
 declare student constant uuid := app.as_uuid(p ->> 'studentId');
@@ -168,7 +174,8 @@ begin
     'results', (select coalesce(jsonb_agg(jsonb_build_object('at', created_at, 'percents', payload -> 'percents') order by created_at), '[]') from public.activity_results where student_id = student),
     'tunes', (select coalesce(jsonb_agg(jsonb_build_object('at', created_at, 'week', week, 'notes', notes) order by created_at), '[]') from public.yol_besteleri where student_id = student),
     -- As text: "jsonb" would order the keys of a piece anew.
-    'pieces', (select coalesce(jsonb_agg(jsonb_build_object('title', title, 'updated_at', updated_at, 'file', file::text) order by updated_at), '[]') from app.piece_rows where student_id = student)
+    'pieces', (select coalesce(jsonb_agg(jsonb_build_object('name', app.file_name(number, title), 'file', file::text) order by number), '[]')
+      from (select row_number() over (order by updated_at, id) as number, title, file from app.piece_rows where student_id = student) numbered)
   )) from public.students s join public.classes c on c.id = s.class_id where s.id = student);
 end $$;
 
