@@ -68,6 +68,8 @@ export class SyncEngine {
   private readonly early: EarlyChange[] = []
   /** The end of the last change that has to be over before the next begins. */
   private turn: Promise<unknown> = Promise.resolve()
+  /** The end of the last change of the state. */
+  private changed: Promise<void> = Promise.resolve()
 
   constructor(parts: SyncParts) {
     this.parts = parts
@@ -117,7 +119,7 @@ export class SyncEngine {
   }
 
   async resolveKeepMine(id: string): Promise<void> {
-    await this.inTurn(() => this.change(applyKeepMine(this.state, id, this.parts.now())))
+    await this.inTurn(() => this.change((state) => applyKeepMine(state, id, this.parts.now())))
     await this.runNow()
   }
 
@@ -129,11 +131,12 @@ export class SyncEngine {
       if (!pulled || !this.isCurrent(session)) return
       if (!(await this.parts.library.replace(pulled.record))) return
       await this.dropAside(id)
-      await this.change(applyTakeTheirs(this.state, id, pulled.revision))
+      await this.change((state) => applyTakeTheirs(state, id, pulled.revision))
     })
   }
 
   private async take(session: CloudSession | null): Promise<void> {
+    await this.changed
     const { state, aside } = canSyncPieces(session)
       ? await this.ownership.handOver(session)
       : await this.ownership.release()
@@ -148,7 +151,7 @@ export class SyncEngine {
     if (!canSyncPieces(this.session)) return
     // From now on the library holds the child's newest state of the piece.
     await this.dropAside(id)
-    await this.change(enqueuePieceOp(this.state, id, op, this.parts.now()))
+    await this.change((state) => enqueuePieceOp(state, id, op, this.parts.now()))
     void this.runNow()
   }
 
@@ -163,12 +166,23 @@ export class SyncEngine {
     return this.session?.userId === userId && this.parts.client.getSession()?.userId === userId
   }
 
-  /** Resolves once the state is kept. */
-  private async change(state: SyncState): Promise<void> {
-    if (!this.session || state === this.state) return
-    this.state = state
-    this.parts.show({ sync: state })
-    await this.ownership.saveState(this.session, state)
+  /**
+   * Resolves once the change is kept. It is made to the stored state: another window of this device
+   * may have noted something too.
+   */
+  private change(update: (state: SyncState) => SyncState): Promise<void> {
+    const { session } = this
+    if (!session) return Promise.resolve()
+    this.changed = this.changed.then(async () => {
+      const stored = (await this.ownership.readState(session)) ?? this.state
+      const state = update(stored)
+      if (this.session?.userId === session.userId) {
+        this.state = state
+        this.parts.show({ sync: state })
+      }
+      if (state !== stored) await this.ownership.saveState(session, state)
+    })
+    return this.changed
   }
 
   private async dropAside(id: string): Promise<void> {
@@ -185,7 +199,7 @@ export class SyncEngine {
         await (entry.op === 'put' ? this.upload(session, entry) : this.remove(session, entry))
       } catch (error) {
         if (isCloudError(error, 'offline')) return 'offline'
-        if (this.isCurrent(session)) await this.change(moveToBack(this.state, entry))
+        if (this.isCurrent(session)) await this.change((state) => moveToBack(state, entry))
         return 'failed'
       }
       if (!this.isCurrent(session)) return 'idle'
@@ -198,17 +212,17 @@ export class SyncEngine {
   private async remove(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     await this.parts.client.deleteRemotePiece(entry.pieceId)
     if (!this.isCurrent(session)) return
-    await this.change(learnRevision(dropEntry(this.state, entry), entry.pieceId, null))
+    await this.change((state) => learnRevision(dropEntry(state, entry), entry.pieceId, null))
   }
 
   private async upload(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     const { pieceId: id, baseRevision } = entry
     const record = this.aside[id] ?? (await this.parts.library.read(id))
     if (!this.isCurrent(session)) return
-    if (!record) return this.change(dropEntry(this.state, entry))
+    if (!record) return this.change((state) => dropEntry(state, entry))
 
     const signature = signatureOf(record)
-    await this.change(noteSent(this.state, id, signature))
+    await this.change((state) => noteSent(state, id, signature))
     if (!this.isCurrent(session)) return
     const result = await this.parts.client.pushPiece(record, baseRevision).catch((error) => {
       // The backend has no such piece any more: another device has deleted it.
@@ -216,7 +230,7 @@ export class SyncEngine {
       throw error
     })
     if (!this.isCurrent(session)) return
-    if (!result) return this.change(learnRevision(this.state, id, null))
+    if (!result) return this.change((state) => learnRevision(state, id, null))
     if (result.kind === 'ok') return this.settle(entry, result.revision)
 
     // The refusal may come from an earlier upload of ours whose answer got lost.
@@ -225,14 +239,14 @@ export class SyncEngine {
     const remote = pulled && signatureOf(pulled.record)
     if (remote === signature) return this.settle(entry, pulled!.revision)
     if (remote && this.state.sent[id]?.includes(remote))
-      return this.change(learnRevision(this.state, id, pulled!.revision))
-    await this.change(noteConflict(this.state, id, result.remoteRevision, record.title))
+      return this.change((state) => learnRevision(state, id, pulled!.revision))
+    await this.change((state) => noteConflict(state, id, result.remoteRevision, record.title))
   }
 
   /** The backend has the piece as it was sent. A later change of it still waits. */
   private async settle(entry: SyncQueueEntry, revision: number): Promise<void> {
     const isNewest = queuedEntry(this.state, entry.pieceId)?.queuedAt === entry.queuedAt
-    await this.change(learnRevision(dropEntry(this.state, entry), entry.pieceId, revision))
+    await this.change((state) => learnRevision(dropEntry(state, entry), entry.pieceId, revision))
     if (isNewest) await this.dropAside(entry.pieceId)
   }
 }

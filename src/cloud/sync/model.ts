@@ -13,6 +13,8 @@ const CHILDREN = ['child-1', 'child-2']
 /** The piece of a lesson, which every child has, and one of the child's own. */
 const piecesOf = (child = '') => ['ders-h03', `p-${child}`]
 const TOKEN_SECONDS = 60
+/** More than these are never needed until everything is at rest. */
+const MOST_REQUESTS = 300
 
 /** One save of a child. Its text is the piece's title, so that it can be found anywhere. */
 interface Save {
@@ -340,8 +342,11 @@ function act(world: World): void {
 }
 
 async function settle(world: World): Promise<void> {
-  do await breathe()
-  while (world.deliver())
+  for (let requests = 0; requests < MOST_REQUESTS; requests++) {
+    await breathe()
+    if (!world.deliver()) return
+  }
+  throw new Error('the requests never end')
 }
 
 /** Both children have worked on the first tablet before, and the last one is still there. */

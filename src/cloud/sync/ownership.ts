@@ -48,6 +48,12 @@ export class SyncOwnership {
     this.readLibrary = readLibrary
   }
 
+  /** Undefined where nothing was kept, or nothing can be. */
+  async readState({ userId }: Pick<CloudSession, 'userId'>): Promise<SyncState | undefined> {
+    const stored = await this.settings.get(stateKey(userId))
+    return stored === undefined ? undefined : parseSyncState(stored)
+  }
+
   saveState({ userId }: CloudSession, state: SyncState): Promise<unknown> {
     return this.settings.put(stateKey(userId), state)
   }
@@ -62,7 +68,7 @@ export class SyncOwnership {
     await this.putAside(ownerId)
     await this.takeOverState(session)
     await this.settings.put(HOLDER_KEY, { ownerId, userId: session.userId })
-    const state = await this.readState(session.userId)
+    const state = (await this.readState(session)) ?? EMPTY_SYNC_STATE
     return { state, aside: await this.readAside(ownerId, state) }
   }
 
@@ -76,7 +82,7 @@ export class SyncOwnership {
   private async putAside(nextOwnerId?: string): Promise<void> {
     const holder = holderSchema.safeParse(await this.settings.get(HOLDER_KEY)).data
     if (!holder || holder.ownerId === nextOwnerId) return
-    const state = await this.readState(holder.userId)
+    const state = (await this.readState(holder)) ?? EMPTY_SYNC_STATE
     const aside = await this.readAside(holder.ownerId, state)
     const pieces: Record<string, LibraryRecord> = { ...aside }
     for (const id of unsentPieces(state)) {
@@ -87,16 +93,12 @@ export class SyncOwnership {
     await this.settings.remove(HOLDER_KEY)
   }
 
-  private async readState(userId: string): Promise<SyncState> {
-    return parseSyncState(await this.settings.get(stateKey(userId)))
-  }
-
   private async takeOverState({ userId, student }: CloudSession): Promise<void> {
     if (!student) return
     const lastUserId = await this.settings.get(accountKey(student.studentId))
     if (lastUserId === userId) return
     if (typeof lastUserId === 'string') {
-      await this.settings.put(stateKey(userId), await this.readState(lastUserId))
+      await this.settings.put(stateKey(userId), await this.readState({ userId: lastUserId }))
       await this.settings.put(accountKey(student.studentId), userId)
       await this.settings.remove(stateKey(lastUserId))
     } else await this.settings.put(accountKey(student.studentId), userId)
