@@ -24,14 +24,23 @@ function watchScrollBox(box: HTMLElement): () => void {
     if (more) box.dataset.more = more
     else delete box.dataset.more
   }
+  // Measured once a frame, however much has changed: each measure lays the whole page out.
+  let frame = 0
+  const updateSoon = () => {
+    frame ||= requestAnimationFrame(() => {
+      frame = 0
+      update()
+    })
+  }
   const sizes = new ResizeObserver(update)
-  const content = new MutationObserver(update)
+  const content = new MutationObserver(updateSoon)
   sizes.observe(box)
   content.observe(box, { childList: true, subtree: true, characterData: true })
   box.addEventListener('scroll', update, { passive: true })
   window.addEventListener('resize', update)
   update()
   return () => {
+    cancelAnimationFrame(frame)
     sizes.disconnect()
     content.disconnect()
     box.removeEventListener('scroll', update)
