@@ -9,7 +9,7 @@ import {
   sceneScale,
 } from './geometry'
 import { moveTiming, placeMarkerBesideActor } from './motion'
-import { placeProps, sortByDepth } from './props'
+import { placeProps } from './props'
 import { hitBoxesFit, layoutTileGraph, spreadTiles, tileHitBoxes } from './tileGraph'
 
 describe('the camera', () => {
@@ -123,15 +123,6 @@ describe('what stands on the land', () => {
     expect(placeProps({ floor: { ...floor, d: 50 }, points: [], tileSize: 60 })).toEqual([])
     const besideRiver = placeProps({ floor, points: [], tileSize: 60, avoidX: [60, 560] })
     expect(besideRiver.every(({ gx }) => gx < 64 || gx > 556)).toBe(true)
-  })
-
-  it('is drawn from the back to the front', () => {
-    const items = [
-      { gx: 300, gy: 400 },
-      { gx: 300, gy: 20 },
-      { gx: 100, gy: 200 },
-    ]
-    expect(sortByDepth(items).map(({ gy }) => gy)).toEqual([20, 200, 400])
   })
 
   it('leaves the home in sight beside Zunu', () => {

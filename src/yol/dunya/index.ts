@@ -48,7 +48,7 @@ export {
   WaterRing,
 } from './pieces'
 export { positionVars } from './place'
-export { placeProps, sortByDepth } from './props'
+export { placeProps } from './props'
 export { Hit, type River, Stage } from './Stage'
 export { House, PropLayer, StandingToy } from './scenery'
 export {

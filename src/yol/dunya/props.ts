@@ -1,4 +1,4 @@
-import { defaultCamera, type FloorRect, projectPoint, worldFloor } from './geometry'
+import type { FloorRect } from './geometry'
 import type { Spot } from './tileGraph'
 
 export interface PropSpec extends Spot {
@@ -91,16 +91,4 @@ export function placeProps({
       px: (kind === 'rock' ? 24 : 22) - (index % 2 ? 3 : 0),
     }
   })
-}
-
-/** Upright pictures from the back to the front, as they must be drawn. */
-export function sortByDepth<T extends Spot>(
-  items: readonly T[],
-  camera = defaultCamera,
-  floor = worldFloor,
-): T[] {
-  return items
-    .map((item) => ({ item, seen: projectPoint({ x: item.gx, y: item.gy }, camera, floor) }))
-    .sort((a, b) => a.seen.y - b.seen.y || a.seen.x - b.seen.x)
-    .map(({ item }) => item)
 }

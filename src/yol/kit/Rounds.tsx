@@ -23,11 +23,12 @@ interface RoundsProps<Round> {
 }
 
 /** Hands the keyboard's place on to the new round, or the child would have to look for it. */
-function focusFirstToy(block: HTMLElement | null): void {
+function focusFirstToy(block: HTMLElement | null): boolean {
   const toy = block?.querySelector<HTMLElement>(
     '.game .pri, .game button:not([aria-disabled=true])',
   )
   toy?.focus({ preventScroll: true })
+  return Boolean(toy)
 }
 
 /**
@@ -49,7 +50,10 @@ export function Rounds<Round>({ env, flow, rounds, children }: RoundsProps<Round
   useOneShot(isWon && !isLast ? flow.pauseMs : undefined, advance, index)
   // biome-ignore lint/correctness/useExhaustiveDependencies: every new round takes the focus over
   useLayoutEffect(() => {
-    if (hadFocus.current) focusFirstToy(block.current)
+    if (!hadFocus.current || focusFirstToy(block.current)) return
+    // A little world appears only when its room has been measured.
+    const frame = requestAnimationFrame(() => focusFirstToy(block.current))
+    return () => cancelAnimationFrame(frame)
   }, [index])
 
   const winRound = () => {

@@ -81,3 +81,23 @@ test('the way back is another one, and "again" starts anew', async () => {
   await pass(3000)
   expect(env.onOk).toHaveBeenCalledOnce()
 })
+
+test('the keyboard keeps its place from one map to the next', async () => {
+  setWorldPref(true)
+  const { given } = makeTestEnv()
+  const level = { ...map, stones: [1, 3, 1, 5], goal: 'steps' as const, n: 2 }
+  await render(
+    <div style={{ display: 'flex', width: 900, height: 700 }}>
+      <NestGame {...given} config={{ kind: 'nest', levels: [level, level] }} />
+    </div>,
+  )
+  for (const stone of [1, 2]) {
+    const button = page.getByTestId(`yol-nest-stone-${stone}`).element() as HTMLElement
+    button.focus()
+    button.click()
+    await pass(50)
+  }
+  await pass(4000)
+  await expect.poll(() => document.activeElement?.getAttribute('data-testid')).toMatch(/stone/)
+  expect(path()).toBe('0')
+})
