@@ -1,4 +1,5 @@
 import { foldUpperHome, type MedleyLevel } from '@tuvo/lessons'
+import { joinClasses } from '@tuvo/ui'
 import { useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
@@ -194,7 +195,7 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
           ))}
         </div>
       ) : (
-        <div className="medley-bridges">
+        <div className={joinClasses('medley-bridges', gaps.length > 1 && 'are-two')}>
           <p className="medley-rule" aria-hidden="true">
             {ruleText}
           </p>

@@ -44,7 +44,16 @@ const padTexts: Record<TranslateHint, Reason> = {
 function HollowHead() {
   return (
     <svg className="g-icon" viewBox="0 0 24 24" aria-hidden="true">
-      <ellipse cx="12" cy="12" rx="9" ry="6" transform="rotate(-20 12 12)" />
+      <ellipse
+        cx="12"
+        cy="12"
+        rx="9"
+        ry="6"
+        transform="rotate(-20 12 12)"
+        fill="none"
+        stroke="currentColor"
+        strokeWidth="3"
+      />
     </svg>
   )
 }
