@@ -98,6 +98,8 @@ test('a lesson step is won with three tunes in a row', async ({ page }) => {
   }
   await expect(next).toHaveAttribute('aria-disabled', 'false')
   await next.click()
+  // The child may close the lesson with a tune of its own.
+  await page.getByRole('button', { name: 'Atla' }).click()
   await expect(page.getByTestId('yol-celebration')).toBeVisible()
 })
 
