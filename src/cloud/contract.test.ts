@@ -1,8 +1,11 @@
 import { buildLibraryRecord, firstPiece, pieceToFile, readZip } from '@tuvo/kiremo'
 import type { ActivityDraft } from '@tuvo/lessons'
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import { WebSocket as SocketOfNode } from 'ws'
 import { startTestServer, type TestServer } from '../../backend/testServer'
 import { createBackendClient } from './api'
+import { RealtimeTransport } from './live/realtime'
+import type { CloudClient } from './operations'
 import type { StudentCard } from './records'
 import type { CloudSession } from './session'
 
@@ -220,6 +223,54 @@ describe('a class', () => {
     await expect(child.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(child.sendActivity(classId, game)).rejects.toEqual(refusal('forbidden'))
+  })
+
+  it('holds a live lesson, also over a gap in the network', async () => {
+    vi.stubGlobal('window', new EventTarget())
+    const { teacher, classId, children } = await newClass(['a1'])
+    const sockets: WebSocket[] = []
+    const openSocket = (address: string) => {
+      const socket = new SocketOfNode(address) as unknown as WebSocket
+      sockets.push(socket)
+      return socket
+    }
+    async function join(cloud: CloudClient, role: 'teacher' | 'student') {
+      const student = role === 'student' ? { studentCode: 'a1' } : {}
+      const transport = new RealtimeTransport({ cloud, classId, role, openSocket, ...student })
+      const heard: string[] = []
+      await transport.start((message) => {
+        const what = 'activity' in message ? message.activity.id : Object.values(message).at(1)
+        heard.push(`${message.t} ${what}`)
+      })
+      const hears = (message: string) =>
+        vi.waitFor(() => expect(heard).toContain(message), { timeout: 20_000 })
+      return { transport, hears }
+    }
+    const game: ActivityDraft = {
+      kind: 'home_game',
+      payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
+    }
+
+    const child = await join(children[0]!, 'student')
+    await child.transport.send({ t: 'hello', studentCode: 'a1' })
+    await child.hears('hello a1')
+    const desk = await join(teacher, 'teacher')
+    await desk.hears('hello a1')
+    const first = await desk.transport.publishActivity(game)
+    await child.hears(`activity ${first.id}`)
+    const answer = { activityId: first.id, studentCode: 'a1', percents: [100] }
+    await child.transport.send({ t: 'result', ...answer })
+    await desk.hears(`result ${first.id}`)
+
+    sockets[0]!.close()
+    await desk.transport.send({ t: 'close', activityId: first.id })
+    const missed = await desk.transport.publishActivity(game)
+    await child.hears(`activity ${missed.id}`)
+    await child.hears(`close ${first.id}`)
+    await child.transport.send({ t: 'bye', studentCode: 'a1' })
+    await desk.hears('bye a1')
+    for (const { transport } of [child, desk]) transport.stop()
+    vi.unstubAllGlobals()
   })
 
   it('gets homework and attendance, from the desk and by PIN', async () => {

@@ -1,4 +1,3 @@
-import type { LiveActivity } from '@tuvo/lessons'
 import * as z from 'zod/mini'
 import { CloudError } from '../error'
 import type { LiveOperations } from '../operations'
@@ -14,18 +13,7 @@ const activityRow = z.object({
 const resultRow = z.object({ payload: z.unknown() })
 
 /** The rules of the lessons are large, and most children are never in a live lesson. */
-const loadRules = () => import('@tuvo/lessons')
-
-/** A row of the table "activities"; null when it is not an activity. */
-export async function activityFromRow(row: unknown): Promise<LiveActivity | null> {
-  const { data } = activityRow.safeParse(row)
-  if (!data) return null
-  const { id, kind, payload, sent_at } = data
-  const { liveActivitySchema } = await loadRules()
-  const sentAt = Date.parse(sent_at) || 0
-  const read = liveActivitySchema.safeParse({ id, sentAt, kind, payload })
-  return read.success ? read.data : null
-}
+const loadRules = () => import('../live/rows')
 
 export function liveApi(connection: Connection): LiveOperations {
   return {
@@ -35,7 +23,8 @@ export function liveApi(connection: Connection): LiveOperations {
         body: { class_id: classId, kind, payload },
         prefer: 'return=representation',
       })
-      const sent = await activityFromRow(readRows(activityRow, answer)[0])
+      const { activityFromRow } = await loadRules()
+      const sent = activityFromRow(readRows(activityRow, answer)[0])
       if (!sent) throw new CloudError('server')
       return sent
     },
@@ -53,8 +42,8 @@ export function liveApi(connection: Connection): LiveOperations {
       const answer = await connection.json(
         `/rest/v1/activities?select=id,kind,payload,sent_at&${filter}`,
       )
-      const activities = await Promise.all(readRows(activityRow, answer).map(activityFromRow))
-      return activities.filter((activity) => activity !== null)
+      const { activityFromRow } = await loadRules()
+      return readRows(activityRow, answer).flatMap((row) => activityFromRow(row) ?? [])
     },
 
     async submitResult(activityId, studentCode, percents) {
@@ -75,12 +64,11 @@ export function liveApi(connection: Connection): LiveOperations {
       const answer = await connection.json(
         `/rest/v1/activity_results?select=payload&activity_id=eq.${enc(activityId)}&order=created_at.asc`,
       )
-      const { percentsSchema } = await loadRules()
+      const { resultFromPayload } = await loadRules()
       return readRows(resultRow, answer).map(({ payload }) => {
-        const { studentCode, percents } = (payload ?? {}) as Record<string, unknown>
-        const read = percentsSchema.safeParse(percents)
-        if (typeof studentCode !== 'string' || !read.success) throw new CloudError('server')
-        return { studentCode, percents: read.data }
+        const result = resultFromPayload(payload)
+        if (!result) throw new CloudError('server')
+        return result
       })
     },
   }

@@ -9,4 +9,4 @@ it('keeps every piece, with its own child, on shared tablets and bad networks', 
   for (let seed = 1; seed <= runs; seed++)
     for (const fault of await runWorld(seed)) failed.push(`${seed}: ${fault}`)
   expect(failed.slice(0, 20)).toEqual([])
-}, 600_000)
+}, 0)

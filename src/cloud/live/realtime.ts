@@ -1,0 +1,258 @@
+import type { ActivityDraft, LiveActivity, LiveMessage } from '@tuvo/lessons'
+import * as z from 'zod/mini'
+import { CloudError } from '../error'
+import type { CloudClient } from '../operations'
+import { messageFromChange } from './changes'
+import { PresenceCounter } from './presence'
+import type { LiveHandler, LiveTransport } from './transport'
+
+const HEARTBEAT_MS = 25_000
+const RECONNECT_STEP_MS = 2000
+const MAX_RECONNECTS = 5
+/** The backend lists no more open activities than this. */
+const MOST_LISTED = 20
+
+const frameSchema = z.object({
+  topic: z.string(),
+  event: z.string(),
+  payload: z.unknown(),
+  ref: z.nullish(z.string()),
+})
+const systemSchema = z.object({
+  extension: z.literal('postgres_changes'),
+  status: z.literal('ok'),
+})
+
+type Frame = z.infer<typeof frameSchema>
+
+export interface RealtimeTransportOptions {
+  cloud: Pick<
+    CloudClient,
+    | 'realtimeAuth'
+    | 'sendActivity'
+    | 'closeActivity'
+    | 'submitResult'
+    | 'listOpenActivities'
+    | 'listActivityResults'
+  >
+  classId: string
+  role: 'teacher' | 'student'
+  /** Of a student. */
+  studentCode?: string
+  openSocket?: (address: string) => WebSocket
+}
+
+function parseFrame(data: unknown): Frame | null {
+  if (typeof data !== 'string') return null
+  try {
+    return frameSchema.safeParse(JSON.parse(data)).data ?? null
+  } catch {
+    return null
+  }
+}
+
+/** Holds the lesson of a class over the backend's socket. */
+export class RealtimeTransport implements LiveTransport {
+  readonly kind = 'realtime'
+  private readonly options: RealtimeTransportOptions
+  private readonly topic: string
+  private handler: LiveHandler | undefined
+  private socket: WebSocket | undefined
+  private isReady = false
+  private heartbeat: ReturnType<typeof setTimeout> | undefined
+  private retry: ReturnType<typeof setTimeout> | undefined
+  private reconnects = 0
+  private ref = 0
+  /** The token that the backend knows. */
+  private token = ''
+  /** The heartbeat that is not answered yet. */
+  private unanswered: string | undefined
+  /** The code under which this device is seen. */
+  private tracked: string | undefined
+  private presence = new PresenceCounter()
+  private readonly open = new Set<string>()
+
+  constructor(options: RealtimeTransportOptions) {
+    this.options = options
+    this.topic = `realtime:ravelo-class-${options.classId}`
+  }
+
+  async start(handler: LiveHandler): Promise<void> {
+    this.stop()
+    this.handler = handler
+    window.addEventListener('online', this.reconnectNow)
+    await this.connect()
+    await this.listActivities(handler)
+  }
+
+  publishActivity(draft: ActivityDraft): Promise<LiveActivity> {
+    return this.options.cloud.sendActivity(this.options.classId, draft)
+  }
+
+  async send(message: LiveMessage): Promise<void> {
+    const { cloud } = this.options
+    if (message.t === 'result')
+      await cloud.submitResult(message.activityId, message.studentCode, message.percents)
+    else if (message.t === 'close') await cloud.closeActivity(message.activityId)
+    else if (message.t === 'hello') this.track(message.studentCode)
+    else if (message.t === 'bye') this.track(undefined)
+  }
+
+  stop(): void {
+    window.removeEventListener('online', this.reconnectNow)
+    this.handler = undefined
+    this.tracked = undefined
+    this.presence = new PresenceCounter()
+    this.open.clear()
+    this.disconnect()
+  }
+
+  private disconnect(): void {
+    clearTimeout(this.heartbeat)
+    clearTimeout(this.retry)
+    const { socket } = this
+    this.socket = undefined
+    this.isReady = false
+    this.unanswered = undefined
+    if (!socket) return
+    socket.onopen = socket.onmessage = socket.onclose = null
+    socket.close()
+  }
+
+  private async connect(): Promise<void> {
+    const { handler } = this
+    const auth = await this.options.cloud.realtimeAuth()
+    if (!auth) throw new CloudError('unauthorized')
+    // The lesson may have been left meanwhile.
+    if (!handler || handler !== this.handler) return
+    this.disconnect()
+    const { openSocket = (address) => new WebSocket(address) } = this.options
+    const query = `apikey=${encodeURIComponent(auth.anonKey)}&vsn=1.0.0`
+    const socket = openSocket(`${auth.socketUrl}?${query}`)
+    this.socket = socket
+    socket.onopen = () => this.join(auth.accessToken)
+    socket.onmessage = ({ data }) => this.read(parseFrame(data))
+    socket.onclose = () => this.reconnectLater()
+  }
+
+  private join(accessToken: string): void {
+    const { classId, studentCode = '' } = this.options
+    const filter = `class_id=eq.${classId}`
+    const activities = { schema: 'public', table: 'activities', filter }
+    this.reconnects = 0
+    this.token = accessToken
+    this.isReady = true
+    this.push('phx_join', {
+      config: {
+        broadcast: { self: false },
+        // Without "enabled" the teacher never hears of those who were there before her.
+        presence: { key: studentCode, enabled: true },
+        postgres_changes: [
+          { event: 'INSERT', ...activities },
+          { event: 'UPDATE', ...activities },
+          { event: 'INSERT', schema: 'public', table: 'activity_results' },
+        ],
+      },
+      access_token: accessToken,
+    })
+    if (this.tracked !== undefined) this.track(this.tracked)
+    this.heartbeat = setTimeout(() => this.beat(), HEARTBEAT_MS)
+  }
+
+  /** Who is seen is told anew at each return, so nothing has to wait for the socket. */
+  private track(studentCode: string | undefined): void {
+    this.tracked = studentCode
+    const type = 'presence'
+    if (studentCode === undefined) this.push('presence', { type, event: 'untrack' })
+    else this.push('presence', { type, event: 'track', payload: { studentCode } })
+  }
+
+  private push(event: string, payload: object, topic = this.topic): string {
+    const ref = String(++this.ref)
+    if (this.isReady) this.socket?.send(JSON.stringify({ topic, event, payload, ref }))
+    return ref
+  }
+
+  private beat(): void {
+    if (this.unanswered) {
+      // Browsers can take a quarter of an hour to notice that a socket is dead.
+      this.reconnectLater()
+      return
+    }
+    this.unanswered = this.push('heartbeat', {}, 'phoenix')
+    this.heartbeat = setTimeout(() => this.beat(), HEARTBEAT_MS)
+    void this.renewToken()
+  }
+
+  /** The channel ends with its token, unless it hears of the next one in time. */
+  private async renewToken(): Promise<void> {
+    const auth = await this.options.cloud.realtimeAuth().catch(() => null)
+    if (!auth || auth.accessToken === this.token || !this.isReady) return
+    this.token = auth.accessToken
+    this.push('access_token', { access_token: auth.accessToken })
+  }
+
+  private readonly reconnectNow = (): void => {
+    if (this.isReady) return
+    this.reconnects = 0
+    this.connect().catch(() => this.reconnectLater())
+  }
+
+  private reconnectLater(): void {
+    this.disconnect()
+    if (!this.handler || this.reconnects >= MAX_RECONNECTS) return
+    this.reconnects += 1
+    this.retry = setTimeout(
+      () => this.connect().catch(() => this.reconnectLater()),
+      this.reconnects * RECONNECT_STEP_MS,
+    )
+  }
+
+  private read(frame: Frame | null): void {
+    if (!frame) return
+    const { topic, event, payload, ref } = frame
+    if (event === 'phx_reply' && ref === this.unanswered) this.unanswered = undefined
+    if (topic !== this.topic) return
+    if (event === 'phx_close' || event === 'phx_error') this.reconnectLater()
+    else if (event === 'presence_state') this.deliver(...this.presence.replace(payload))
+    else if (event === 'presence_diff') this.deliver(...this.presence.change(payload))
+    else if (event === 'system' && systemSchema.safeParse(payload).success) this.catchUp()
+    else if (event === 'postgres_changes') {
+      const message = messageFromChange(payload)
+      if (message) this.deliver(message)
+    }
+  }
+
+  private deliver(...messages: LiveMessage[]): void {
+    for (const message of messages) {
+      if (message.t === 'activity') this.open.add(message.activity.id)
+      if (message.t === 'close') this.open.delete(message.activityId)
+      this.handler?.(message)
+    }
+  }
+
+  /** What happened while the socket was closed never comes by itself. */
+  private catchUp(): void {
+    const { handler } = this
+    if (handler) this.listActivities(handler).catch(() => {})
+  }
+
+  private async listActivities(handler: LiveHandler): Promise<void> {
+    const { cloud, classId, role } = this.options
+    const known = [...this.open]
+    const listed = await cloud.listOpenActivities(classId)
+    if (handler !== this.handler) return
+    const isWhole = listed.length < MOST_LISTED
+    const closed = known.filter((id) => isWhole && !listed.some((activity) => activity.id === id))
+    this.deliver(...closed.map((activityId) => ({ t: 'close' as const, activityId })))
+    for (const activity of listed) {
+      this.deliver({ t: 'activity', activity })
+      if (role !== 'teacher') continue
+      const results = await cloud.listActivityResults(activity.id)
+      if (handler !== this.handler) return
+      this.deliver(
+        ...results.map((result) => ({ t: 'result' as const, activityId: activity.id, ...result })),
+      )
+    }
+  }
+}
