@@ -60,12 +60,12 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const publish = async () =>
+const publish = async (class_id = classId) =>
   (
     await teacher.ask(
       'POST',
       '/rest/v1/activities',
-      { class_id: classId, kind: 'home_game', payload: { rounds: 2 } },
+      { class_id, kind: 'home_game', payload: { rounds: 2 } },
       'return=representation',
     )
   ).body[0].id as string
@@ -96,6 +96,28 @@ it('carries a lesson between a teacher and the children of her class', async () 
   await desk!.next('presence_diff', ({ leaves }) => leaves.a1?.metas.length === 1)
   desk!.socket.close()
   two!.socket.close()
+})
+
+it('loses nothing when a whole class answers at once', async () => {
+  const codes = Array.from({ length: 30 }, (_, index) => `c${index}`)
+  const { id, cards } = await openClass(teacher, 'CCCCCC', codes)
+  const pupils = await Promise.all(cards.map((card) => signInWithCard(server, card)))
+  const desk = await enter(server, teacher.token, id)
+  const tablets = await Promise.all(pupils.map(({ token }) => enter(server, token, id)))
+  await Promise.all([desk, ...tablets].map((it) => it.next('system')))
+  const activity = await publish(id)
+  await Promise.all(
+    tablets.map(async (tablet, index) => {
+      await tablet.next('postgres_changes', ({ data }) => data.record.id === activity)
+      const student_id = cards[index]!.student_id
+      const result = { activity_id: activity, student_id, payload: { percents: [index] } }
+      await pupils[index]!.ask('POST', '/rest/v1/activity_results', result)
+    }),
+  )
+  const answered = () =>
+    desk.heard.flatMap(({ payload }) => payload.data?.record.payload.studentCode ?? []).sort()
+  await expect.poll(answered).toEqual(codes.sort())
+  for (const { socket } of [desk, ...tablets]) socket.close()
 })
 
 it('lets nobody into the lesson of another class', async () => {
