@@ -4,20 +4,15 @@ import {
   type InboxEntry,
   type LiveActivity,
   type LiveInbox,
-  type LiveMessage,
+  markInboxOpened,
   markInboxSubmitted,
   type Percents,
+  reduceStudentInbox,
 } from '@tuvo/lessons'
 import { create } from 'zustand'
 import { isCloudError } from '../cloud'
+import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
-
-export type LiveResult = Extract<LiveMessage, { t: 'result' }>
-
-/** The way to the teacher. */
-export interface LiveTransport {
-  send(message: LiveResult): Promise<void>
-}
 
 /** The student's way through one activity. */
 export interface LiveRun {
@@ -31,16 +26,23 @@ export interface LiveRun {
 }
 
 interface LiveStudentState {
-  /** Null outside a lesson, like the code. */
+  /** The way to the teacher; null outside a lesson, like the code and the name of the class. */
   transport: LiveTransport | null
   studentCode: string | null
+  classLabel: string | null
   inbox: LiveInbox
+  /** The activity that the student has opened. */
+  openId: string | null
   /** The activity whose game the student asked for, until the game's screen takes it. */
   pendingRun: string | null
   run: LiveRun | null
   /** The text of the last failure. */
   errorKey: TextKey | null
 
+  /** Answers whether the student is in the lesson now. */
+  join(transport: LiveTransport, studentCode: string, classLabel: string): Promise<boolean>
+  leave(): void
+  open(activityId: string): void
   requestRun(activityId: string): void
   consumeRun(): void
   beginRun(activityId: string, rounds?: number): void
@@ -57,19 +59,64 @@ function takesResult({ activity, closed }: InboxEntry): boolean {
   return !closed && activityItemCount(activity) > 0
 }
 
+const outside = {
+  transport: null,
+  studentCode: null,
+  classLabel: null,
+  inbox: EMPTY_INBOX,
+  openId: null,
+  pendingRun: null,
+  run: null,
+}
+
+function errorKeyOf(failure: unknown): TextKey {
+  return `cloud.error.${isCloudError(failure) ? failure.code : 'server'}`
+}
+
 /** The student's side of a live lesson. */
 export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   const markRun = (id: string, sent: LiveRun['sent']) =>
     set(({ run }) => (run?.id === id ? { run: { ...run, sent } } : {}))
 
+  /** The teacher sees who is there; that she may not be reached changes nothing here. */
+  const announce = (t: 'hello' | 'bye') => {
+    const { transport, studentCode } = get()
+    if (studentCode) transport?.send({ t, studentCode }).catch(() => {})
+  }
+  const sayGoodbye = () => announce('bye')
+
   return {
-    transport: null,
-    studentCode: null,
-    inbox: EMPTY_INBOX,
-    pendingRun: null,
-    run: null,
+    ...outside,
     errorKey: null,
 
+    join: async (transport, studentCode, classLabel) => {
+      get().leave()
+      set({ ...outside, transport, studentCode, classLabel, errorKey: null })
+      const isCurrent = () => get().transport === transport
+      try {
+        await transport.start((message) => {
+          if (!isCurrent()) return
+          if (message.t === 'ping') announce('hello')
+          else set({ inbox: reduceStudentInbox(get().inbox, message) })
+        })
+        await transport.send({ t: 'hello', studentCode })
+      } catch (failure) {
+        transport.stop()
+        if (isCurrent()) set({ ...outside, errorKey: errorKeyOf(failure) })
+        return false
+      }
+      if (isCurrent()) window.addEventListener('pagehide', sayGoodbye)
+      return isCurrent()
+    },
+
+    leave: () => {
+      sayGoodbye()
+      get().transport?.stop()
+      window.removeEventListener('pagehide', sayGoodbye)
+      set(outside)
+    },
+
+    open: (openId) => set(({ inbox }) => ({ inbox: markInboxOpened(inbox, openId), openId })),
     requestRun: (pendingRun) => set({ pendingRun }),
     consumeRun: () => set({ pendingRun: null }),
     beginRun: (id, rounds = 0) => set({ run: { id, sent: 'idle', rounds, answers: [] } }),
@@ -90,7 +137,7 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
-        set({ errorKey: `cloud.error.${isCloudError(failure) ? failure.code : 'server'}` })
+        set({ errorKey: errorKeyOf(failure) })
         markRun(activityId, 'failed')
         return false
       }

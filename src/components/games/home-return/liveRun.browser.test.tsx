@@ -3,6 +3,7 @@ import type { LiveActivity } from '@tuvo/lessons'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
 import { useLiveStudent } from '../../../store/liveStudent'
 import HomeReturnPage from './HomeReturnPage'
@@ -19,7 +20,7 @@ beforeAll(() => initI18n('tr'))
 beforeEach(() => {
   send.mockClear()
   useLiveStudent.setState({
-    transport: { send },
+    transport: { send } as unknown as LiveTransport,
     studentCode: 'OGR-07',
     inbox: [{ activity, closed: false, submitted: false, isNew: true }],
     pendingRun: activity.id,

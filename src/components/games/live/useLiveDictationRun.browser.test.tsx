@@ -1,10 +1,11 @@
 import { buildDictationSet, type DictationQuestion, encodeShareCode } from '@tuvo/kiremo'
-import type { LiveActivity } from '@tuvo/lessons'
+import type { LiveActivity, LiveMessage } from '@tuvo/lessons'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
-import { type LiveResult, useLiveStudent } from '../../../store/liveStudent'
+import { useLiveStudent } from '../../../store/liveStudent'
 import DictationPage from '../dictation/DictationPage'
 
 const question: DictationQuestion = {
@@ -18,13 +19,13 @@ const set = buildDictationSet('Set', [question, { ...question, cycleId: 'c7' }, 
 const activity: LiveActivity = { id: 'a1', sentAt: 0, kind: 'dictation_set', payload: { set } }
 
 const live = useLiveStudent.getState
-const send = vi.fn(async (_: LiveResult) => {})
+const send = vi.fn(async (_: LiveMessage) => {})
 
 /** The student has pressed start on the lesson's screen. */
 function receiveActivity(closed = false) {
   send.mockReset()
   useLiveStudent.setState({
-    transport: { send },
+    transport: { send } as unknown as LiveTransport,
     studentCode: 's-07',
     inbox: [{ activity, closed, submitted: false, isNew: true }],
     run: null,

@@ -1,0 +1,47 @@
+import type { ActivityDraft } from '@tuvo/lessons'
+import { expect, it, vi } from 'vitest'
+import { CloudError } from '../cloud'
+import { LocalTransport } from '../cloud/live/local'
+import { useLiveStudent } from './liveStudent'
+
+const student = useLiveStudent.getState
+const game: ActivityDraft = {
+  kind: 'home_game',
+  payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
+}
+
+it('joins a lesson on the same device, answers the teacher, and leaves', async () => {
+  const heard: unknown[] = []
+  const teacher = new LocalTransport('abc234')
+  await teacher.start((message) => heard.push(message))
+  const hello = { t: 'hello', studentCode: 's-07' }
+
+  expect(await student().join(new LocalTransport('ABC234'), 's-07', 'ABC234')).toBe(true)
+  await vi.waitFor(() => expect(heard).toEqual([hello]))
+  await teacher.send({ t: 'ping' })
+  await vi.waitFor(() => expect(heard).toEqual([hello, hello]))
+
+  const { id } = await teacher.publishActivity(game)
+  await vi.waitFor(() => expect(student().inbox).toMatchObject([{ isNew: true }]))
+  student().open(id)
+  expect(student()).toMatchObject({ openId: id, inbox: [{ isNew: false }] })
+  student().beginRun(id, 1)
+  student().reportRound(true)
+  const result = { t: 'result', activityId: id, studentCode: 's-07', percents: [100] }
+  await vi.waitFor(() => expect(heard).toContainEqual(result))
+
+  student().leave()
+  await vi.waitFor(() => expect(heard).toContainEqual({ t: 'bye', studentCode: 's-07' }))
+  expect(student()).toMatchObject({ transport: null, studentCode: null, inbox: [], run: null })
+  await expect(
+    teacher.publishActivity({ ...game, payload: { rounds: 11 } } as never),
+  ).rejects.toThrow()
+  teacher.stop()
+})
+
+it('tells why a lesson cannot be joined', async () => {
+  const transport = new LocalTransport('ABC234')
+  vi.spyOn(transport, 'start').mockRejectedValue(new CloudError('unauthorized'))
+  expect(await student().join(transport, 's-07', '3A')).toBe(false)
+  expect(student()).toMatchObject({ transport: null, errorKey: 'cloud.error.unauthorized' })
+})
