@@ -28,7 +28,7 @@ import {
 import { columnCenter, cursorPlace, staffGeometry } from '../../kit/staff/geometry'
 import type { StaffNoteState } from '../../kit/staff/StaffNote4f'
 import { StaffView4f } from '../../kit/staff/StaffView4f'
-import { buildStaffMap } from '../../kit/staff/staffMap'
+import { buildStaffMap, writeNote } from '../../kit/staff/staffMap'
 import { beatMsOf, buildTimedTargets, levelBpm, timedLength } from '../../kit/staff/timedTune'
 import { cursorPosition, practiceStep } from './rules'
 
@@ -126,11 +126,9 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
       <div className="staff-desk">
         <StaffView4f
           map={map}
-          notes={targets.map(({ d, long }, index) => ({
-            step: map.stepOf(d) ?? null,
-            long,
+          notes={targets.map((target, index) => ({
+            ...writeNote(map, target),
             state: stateOf(index),
-            accidental: map.spell(d)?.accidental,
           }))}
           cursorRef={cursor}
           label={t('e4f.translate.staffRow')}

@@ -20,7 +20,7 @@ import {
 } from '../../kit'
 import type { StaffNoteView } from '../../kit/staff/StaffNote4f'
 import { StaffView4f } from '../../kit/staff/StaffView4f'
-import { buildStaffMap } from '../../kit/staff/staffMap'
+import { buildStaffMap, writeNote } from '../../kit/staff/staffMap'
 import { toTimedNotes } from '../../kit/staff/timedTune'
 import { checkPadTap, checkStaffPick, type TranslateHint } from './rules'
 import './translate.css'
@@ -116,8 +116,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   }
 
   const column = (index: number): StaffNoteView => {
-    const { d, long } = notes[index]
-    const written = { step: map.stepOf(d) ?? null, long, accidental: map.spell(d)?.accidental }
+    const written = writeNote(map, notes[index])
     if (player.isLit(`staff${index}`)) return { ...written, state: 'now' }
     if (index < position) return { ...written, state: 'ok' }
     if (from === 'staff') return { ...written, state: index === position ? 'now' : 'idle' }

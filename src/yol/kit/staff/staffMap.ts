@@ -7,6 +7,7 @@ import {
 } from '@tuvo/notation'
 import { degreeOfPitch, NATURAL_LETTERS, type PitchRow, resolveScale, tonicOf } from '@tuvo/theory'
 import { rowForDegree } from '../stones'
+import type { TimedNote } from './timedTune'
 
 /** Where the stones of a level stand on the staff. Steps count lines and spaces from the lowest line. */
 export interface StaffMap {
@@ -82,4 +83,9 @@ export function buildStaffMap(rows: PitchRow[], scaleId: string): StaffMap {
     lo: steps.length ? Math.min(...steps) : 0,
     hi: steps.length ? Math.max(...steps) : 8,
   }
+}
+
+/** A stone as the staff writes it; without a pad its place stays empty. */
+export function writeNote(map: StaffMap, { d, long }: TimedNote) {
+  return { step: map.stepOf(d) ?? null, long, accidental: map.spell(d)?.accidental }
 }
