@@ -4,7 +4,7 @@ import { applyDegreeColorVars } from '@tuvo/theory'
 import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
-import { useCloudSync } from './cloud'
+import { isTuvoReturn, useCloudSync } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
@@ -36,6 +36,7 @@ async function startTexts(): Promise<void> {
 
 /** An empty address opens the welcome screen once a session, then the path where it goes on. */
 function firstHash(): string {
+  if (isTuvoReturn()) return '#giris'
   if (currentHash()) return currentHash()
   return shouldShowSplash() ? '#hos' : startHashFor(useYolProgress.getState().progress)
 }

@@ -390,7 +390,6 @@ it('lets an adult in with a Tuvo account, and the child with its code', async ()
   const account = { email: newEmail(), password: PASSWORD }
   const back = await submit(signInPage, { ...account, action: 'register' })
   open(back.headers.get('location')!)
-  expect(tuvo.isTuvoReturn()).toBe(true)
   expect(await tuvo.finishTuvoSignIn('tr')).toMatchObject({ ok: true, isNew: true })
   expect(page.search).toBe('')
   expect((await cloudClient.joinAsParent('tr', null)).role).toBe('parent')

@@ -166,8 +166,3 @@ export async function signInWithChildCode(typed: string): Promise<ChildCodeSignI
   const session = await cloudClient.adoptSessionFromHash(tokenHash(tokens), readBinding(child.veri))
   return session ? { ok: true, session } : refuse('Oturum açılamadı.')
 }
-
-/** Whether the page was opened by a return from the sign-in page. */
-export function isTuvoReturn(): boolean {
-  return Boolean(readQuery('kod') && readQuery('durum'))
-}

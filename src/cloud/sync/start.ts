@@ -6,7 +6,8 @@ import { cloudClient } from '../client'
 import { isCloudError } from '../error'
 import { startProgressSync } from '../progress'
 import type { CloudSession } from '../session'
-import { finishTuvoSignIn, isTuvoReturn, TUVO_ERROR_KEY } from '../tuvo'
+import { finishTuvoSignIn, TUVO_ERROR_KEY } from '../tuvo'
+import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
 
 const library: SyncParts['library'] = {
