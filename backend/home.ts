@@ -35,13 +35,13 @@ export async function openHome(folder: string, address?: string): Promise<Home> 
   const files = join(folder, 'database')
   if (!address && !existsSync(files)) await createFiles(files)
   const database = address ? openServer(address) : await openEmbedded(files)
-  const copy = async () => {
-    if (!address) await copyFiles(database, files, join(folder, 'copies'))
+  const copy = async (isForUpdate = false) => {
+    if (!address) await copyFiles(database, files, join(folder, 'copies'), isForUpdate)
   }
-  await migrate(database, copy)
+  await migrate(database, () => copy(true))
   const close = async () => {
     await database.close()
     lock.release()
   }
-  return { database, keys: keysIn(folder), lock, copy, close }
+  return { database, keys: keysIn(folder), lock, copy: () => copy(), close }
 }

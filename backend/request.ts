@@ -130,7 +130,7 @@ export const asServer = <Result>(database: Database, work: (query: Query) => Pro
   })
 
 const conflicts = ['23505', '23503']
-const ownFaults = ['08', '53', '55', '57', '58', 'XX']
+const ownFaults = ['08', '40', '53', '55', '57', '58', 'XX']
 
 /** A failure as the client may see it: never more than the database says to everybody. */
 export function refusalFrom(error: unknown, isSignedIn: boolean): Refusal {

@@ -105,6 +105,11 @@ function listen(server: Server, port: number, host: string): Promise<number> {
   })
 }
 
+const nameOf = (error: unknown) => {
+  const { code, name } = error as { code?: string; name?: string }
+  return code ?? name ?? 'unknown'
+}
+
 /** Serves accounts, tables and functions over an open database. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
   const { database, keys, certificate, serveFile, say = () => {}, hosts = [] } = options
@@ -135,7 +140,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     } catch (error) {
       const { status, code, message: text } = refusalFrom(error, isSignedIn)
       // Never what was asked or answered: that may hold a token or a child's code.
-      if (status >= 500) say(`A request failed: ${(error as { code?: string }).code ?? error}`)
+      if (status >= 500) say(`A request failed: ${nameOf(error)}`)
       send(response, {
         ...json({ code, message: text }, status),
         ...(status === 413 ? { headers: { connection: 'close' } } : {}),
