@@ -25,6 +25,7 @@ const say = (line: string) => console.log(line)
 async function build(publicKey: string, addresses: string[]): Promise<void> {
   const env = {
     ...process.env,
+    NODE_ENV: 'production',
     VITE_CLOUD_URL: 'page',
     VITE_CLOUD_KEY: publicKey,
     RAVELO_SOCKETS: addresses.map((address) => address.replace(/^http/, 'ws')).join(' '),
