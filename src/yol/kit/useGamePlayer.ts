@@ -91,10 +91,11 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     audio.stop()
     settle()
   }
-  /** Does something after a pause, unless anything plays before. */
+  /** Does something after a pause of silence, unless anything plays before. */
   const soon = (action: () => void, ms: number) => {
-    setState('waiting')
+    if (isSounding.current) stop()
     timers.clear()
+    setState('waiting')
     timers.later(() => {
       setState('idle')
       action()

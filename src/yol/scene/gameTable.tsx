@@ -5,6 +5,7 @@ type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
 
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
+  anchor: lazy(() => import('../games/anchor/AnchorGame')),
   applause: lazy(() => import('../games/applause/ApplauseGame')),
   beat: lazy(() => import('../games/beat/BeatGame')),
   bridge: lazy(() => import('../games/bridge/BridgeGame')),
@@ -18,8 +19,11 @@ export const games: GameTable = {
   hunt: lazy(() => import('../games/hunt/HuntGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
   limp: lazy(() => import('../games/limp/LimpGame')),
+  lineup: lazy(() => import('../games/lineup/LineupGame')),
   map: lazy(() => import('../games/map/MapGame')),
   medley: lazy(() => import('../games/medley/MedleyGame')),
+  mode: lazy(() => import('../games/mode/ModeGame')),
+  moodsort: lazy(() => import('../games/moodsort/MoodsortGame')),
   nest: lazy(() => import('../games/nest/NestGame')),
   newcolor: lazy(() => import('../games/newcolor/NewcolorGame')),
   program: lazy(() => import('../games/program/ProgramGame')),
@@ -32,4 +36,5 @@ export const games: GameTable = {
   train: lazy(() => import('../games/train/TrainGame')),
   translate: lazy(() => import('../games/translate/TranslateGame')),
   twin: lazy(() => import('../games/twin/TwinGame')),
+  weather: lazy(() => import('../games/weather/WeatherGame')),
 }

@@ -15,3 +15,4 @@ export {
   type Strength,
 } from './signs'
 export { TrainEngine, TrainWagon, WAGON_SQUARE, Wheel } from './train'
+export { Basket, RainCloud, Sky } from './weather'

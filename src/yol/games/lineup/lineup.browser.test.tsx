@@ -1,0 +1,31 @@
+import { beforeAll, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../../i18n'
+import { makeTestEnv } from '../testEnv'
+import { pass, press, runOnFastTime } from '../testTime'
+import LineupGame from './LineupGame'
+
+beforeAll(() => initI18n('tr'))
+runOnFastTime()
+
+test('the tune is played again after a wrong accusation, and the right one wins', async () => {
+  const { env, given, heard } = makeTestEnv('ravelo')
+  const degrees = [1, 2, 3, 4, 5]
+  await render(<LineupGame {...given} config={{ kind: 'lineup', degrees, seed: 3 }} />)
+  const answer = Number(page.getByTestId('yol-lineup').element().getAttribute('data-answer'))
+
+  await press('yol-lineup-suspect')
+  await pass(6000)
+  const suspect = heard[heard.length - 1]
+  await press(`yol-lineup-${(answer + 1) % 4}`)
+  await press('yol-lineup-accuse')
+  expect(env.onNo).toHaveBeenCalledTimes(1)
+  await pass(8000)
+  expect(heard[heard.length - 1]).toEqual(suspect)
+
+  await press(`yol-lineup-${answer}`)
+  await press('yol-lineup-accuse')
+  await pass(2000)
+  expect(env.onOk).toHaveBeenCalledTimes(1)
+})

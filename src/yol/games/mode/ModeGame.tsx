@@ -1,0 +1,47 @@
+import { toDegreeNote } from '@tuvo/lessons'
+import { flows, type GameEnv, type GameProps, Rounds, useModePitches, useTunePool } from '../../kit'
+import { ModeEar } from './ModeEar'
+import { ModeTurn } from './ModeTurn'
+import { type ModeTune, pickModeTune } from './rules'
+import './mode.css'
+
+export interface ModeRoundProps {
+  env: GameEnv
+  tune: ModeTune
+  /** What a stone sounds like in the bright and in the sad version. */
+  pitchOf: (degree: number, isSad: boolean) => number | undefined
+}
+
+/** Bright or sad: the child hears the difference, and then makes it. */
+export default function ModeGame({ env, config, play, pack, week }: GameProps<'mode'>) {
+  const { task, levels, write } = config
+  const { majorOf, minorOf, system } = useModePitches(pack.level)
+  const pool = useTunePool({
+    week,
+    fromLesson: levels?.some(({ own }) => own) ?? false,
+    order: 'saved',
+    rows: env.rows,
+  })
+  const lessonTunes = pool.filter(({ source }) => source === 'lesson')
+  const own = lessonTunes[lessonTunes.length - 1]?.timed
+  const single = { tune: play.map(toDegreeNote), apart: undefined }
+  return (
+    <Rounds env={{ ...env, system }} flow={flows.motif} rounds={levels ?? [single]}>
+      {(env, level) => {
+        const tune: ModeTune = levels
+          ? pickModeTune(level, own)
+          : { notes: single.tune, source: 'given' }
+        const octave = level.apart ? 12 : 0
+        const pitchOf = (degree: number, isSad: boolean) => {
+          const p = (isSad ? minorOf : majorOf)(degree)
+          return p === undefined || !isSad ? p : p + octave
+        }
+        return task === 'ear' ? (
+          <ModeEar env={env} tune={tune} pitchOf={pitchOf} />
+        ) : (
+          <ModeTurn env={env} tune={tune} pitchOf={pitchOf} write={write} />
+        )
+      }}
+    </Rounds>
+  )
+}

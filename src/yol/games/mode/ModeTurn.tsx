@@ -1,0 +1,120 @@
+import { type DegreeNote, hasModeDegree, totalLength } from '@tuvo/lessons'
+import { Sky } from '@tuvo/ui/drawing/games'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonOynat } from '../../../components/ikon'
+import { Controls, GameArea, GameButton, MiniPad, Prompt, StoneRow, useGamePlayer } from '../../kit'
+import { TapToHearNote } from '../../kit/TapToHearNote'
+import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
+import type { ModeRoundProps } from './ModeGame'
+import { versionSounds } from './soundsOf'
+
+interface ModeTurnProps extends ModeRoundProps {
+  /** How many notes the child writes first. */
+  write?: number
+}
+
+const NOTE_SQUARES = 2
+const SIDES = ['light', 'sad'] as const
+
+/** A switch turns the whole tune from bright to sad. */
+export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
+  const { t } = useTranslation()
+  const [written, setWritten] = useState<DegreeNote[]>([])
+  const [isSad, setIsSad] = useState(false)
+  const player = useGamePlayer(env)
+  const notes = write ? written : tune.notes
+  const missing = write ? write - written.length : 0
+  const isLocked = player.isPlaying || env.isDone
+
+  const play = () => {
+    if (!hasModeDegree(notes.map(({ d }) => d))) return env.onNo(t('e2b.mode.hintSame'))
+    player.play(versionSounds(notes, isSad, { env, pitchOf }), isSad ? env.onOk : undefined)
+  }
+  const playBright = () => player.play(versionSounds(notes, false, { env, pitchOf }))
+  const delay = write || tune.source !== 'given' ? undefined : env.autoPlayMs
+  const needsTap = useAutoPlayOnce(delay, isLocked || isSad, playBright)
+
+  const writeNote = (degree: number) => {
+    const p = pitchOf(degree, false)
+    if (p !== undefined) player.touchPitch(p)
+    if (missing > 0) setWritten([...written, { d: degree, len: NOTE_SQUARES }])
+  }
+  const prompt = () => {
+    if (missing > 0) return t('e2b.mode.writePrompt', { n: write })
+    if (tune.source === 'own') return t('mm.mode.own')
+    return t(tune.source === 'fallback' ? 'mm.mode.ownMissing' : 'e2b.mode.turnAsk')
+  }
+  const open = Array.from({ length: missing }, () => ({ d: 0, len: NOTE_SQUARES }))
+  const shown = [...notes, ...open]
+  return (
+    <GameArea
+      kind="mode"
+      squares={totalLength(shown)}
+      facts={{
+        task: 'turn',
+        source: tune.source,
+        minor: isSad,
+        playing: player.isPlaying ? 'tune' : 'none',
+      }}
+    >
+      <Prompt testId="yol-mode-status">{prompt()}</Prompt>
+      <div className="mode-sky">
+        <Sky isDusk={isSad} />
+      </div>
+      <StoneRow
+        on="rail"
+        name={t('e2b.mode.tune')}
+        notes={shown}
+        stateOf={(i) => (player.isLit(i) ? 'lit' : 'idle')}
+      />
+      {missing > 0 ? (
+        <MiniPad rows={env.rows} onTap={writeNote} />
+      ) : (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
+        <div className="mode-switch" role="group" aria-label={t('e2b.mode.switch')}>
+          {SIDES.map((side) => (
+            <button
+              key={side}
+              type="button"
+              className="rv-btn"
+              aria-pressed={isSad === (side === 'sad')}
+              aria-disabled={isLocked}
+              data-testid={`yol-mode-${side}`}
+              onClick={() => !isLocked && setIsSad(side === 'sad')}
+            >
+              {t(`e2b.mode.${side}`)}
+            </button>
+          ))}
+        </div>
+      )}
+      <Controls>
+        {missing === 0 && (
+          <GameButton
+            isPrimary
+            icon={<IkonOynat />}
+            glows={needsTap}
+            disabled={isLocked}
+            testId="yol-mode-play"
+            onClick={play}
+          >
+            {t('e2b.play')}
+          </GameButton>
+        )}
+        {write !== undefined && written.length > 0 && (
+          <GameButton
+            disabled={isLocked}
+            testId="yol-mode-clear"
+            onClick={() => {
+              setWritten([])
+              setIsSad(false)
+            }}
+          >
+            {t('e2b.mode.clear')}
+          </GameButton>
+        )}
+      </Controls>
+      {needsTap && <TapToHearNote />}
+    </GameArea>
+  )
+}
