@@ -35,7 +35,7 @@ export default mergeConfig(
             name: 'server',
             environment: 'node',
             include: withServer,
-            sequence: { groupOrder: 1 },
+            sequence: { groupOrder: 3 },
           },
         },
         {
