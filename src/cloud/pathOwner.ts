@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { readJson, safeStorage, writeJson } from '../platform'
+import { putBegunLessons, takeBegunLessons } from '../store/begunLessons'
 import { isSameProgressOwner, useYolProgress } from '../store/yolProgress'
 
 // The tablet holds the path of one student at a time. What the last one has not told the backend yet
@@ -10,7 +11,12 @@ const DONE_QUEUE_KEY = 'ravelo.odev.doneq'
 const asideKey = (studentId: string) => `ravelo.yol.aside.${studentId}`
 
 const weeks = z.array(z.int())
-const asideSchema = z.object({ completed: weeks, pending: weeks, doneQueue: weeks })
+const asideSchema = z.object({
+  completed: weeks,
+  pending: weeks,
+  doneQueue: weeks,
+  begun: z.optional(z.record(z.string(), z.string())),
+})
 
 /** The weeks whose homework was finished here, as long as the backend doesn't know. */
 export function readDoneQueue(): number[] {
@@ -28,10 +34,12 @@ export function handOverPath(studentId: string): void {
   if (owner && !isSameProgressOwner(owner, studentId)) {
     const { progress, mergeRemote } = useYolProgress.getState()
     const { completed, homeworkPending: pending } = progress
-    writeJson(asideKey(owner), { completed, pending, doneQueue: readDoneQueue() })
+    const begun = takeBegunLessons()
+    writeJson(asideKey(owner), { completed, pending, doneQueue: readDoneQueue(), begun })
     const kept = asideSchema.safeParse(readJson(asideKey(studentId))).data
     writeDoneQueue(kept?.doneQueue ?? [])
     mergeRemote(kept ?? { completed: [], pending: [] }, true)
+    putBegunLessons(kept?.begun ?? {})
     safeStorage.remove(asideKey(studentId))
   }
   safeStorage.write(OWNER_KEY, studentId)

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { readJson } from '../platform'
+import { keepStepsDone, readStepsDone } from '../store/begunLessons'
 import { useYolProgress } from '../store/yolProgress'
 import { cloudClient } from './client'
 import { useHomeworkInbox } from './inbox'
@@ -53,12 +54,14 @@ it('keeps the paths of children apart who share a tablet', async () => {
   await vi.waitFor(() => expect(known.a?.completed).toEqual(new Set([1])))
   await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('a'))
 
+  keepStepsDone(3, [0, 1])
   isOnline = false
   path().finishWeek(2, true)
   path().finishHomework(2)
   expect(readJson('ravelo.odev.doneq')).toEqual([2])
   signIn('b')
   expect([completed(), readJson('ravelo.odev.doneq')]).toEqual([[], []])
+  expect(readStepsDone(3)).toEqual([])
   isOnline = true
   path().finishWeek(1, true)
   await vi.waitFor(() => expect(known.b?.completed).toEqual(new Set([1])), 3000)
@@ -66,6 +69,7 @@ it('keeps the paths of children apart who share a tablet', async () => {
 
   signIn('a')
   expect(completed()).toEqual([1, 2])
+  expect(readStepsDone(3)).toEqual([0, 1])
   await vi.waitFor(() =>
     expect(known.a).toEqual({ completed: new Set([1, 2]), done: new Set([2]) }),
   )

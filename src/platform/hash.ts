@@ -10,14 +10,9 @@ export function subscribeHash(listener: () => void): () => void {
   return () => window.removeEventListener('hashchange', listener)
 }
 
-/** What was put down with the present address; it survives a reload. */
-export function historyState(): unknown {
-  return window.history.state
-}
-
 /** Changes the fragment without a new history entry. No fragment-change event follows. */
-export function replaceHash(hash: string, state = historyState()): void {
-  window.history.replaceState(state, '', hash)
+export function replaceHash(hash: string): void {
+  window.history.replaceState(null, '', hash)
 }
 
 export function useHash(): string {

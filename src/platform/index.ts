@@ -1,6 +1,6 @@
 export { downloadFile } from './download'
 export { focusScreen, isEditableField, keepFocusedFieldVisible } from './focus'
-export { currentHash, historyState, replaceHash, subscribeHash, useHash } from './hash'
+export { currentHash, replaceHash, subscribeHash, useHash } from './hash'
 export { isRecord, onStoredElsewhere, readJson, writeJson } from './json'
 export { keepSize } from './keepSize'
 export { type LatePart, useLatePart } from './latePart'

@@ -3,6 +3,8 @@ export interface SafeStorage {
   read(key: string): string | null
   write(key: string, value: string): boolean
   remove(key: string): void
+  /** Every key that begins with one of these. */
+  keys(...beginnings: string[]): string[]
 }
 
 function makeSafe(storage: () => Storage): SafeStorage {
@@ -27,6 +29,14 @@ function makeSafe(storage: () => Storage): SafeStorage {
         storage().removeItem(key)
       } catch {
         // A storage that cannot be changed keeps what it has.
+      }
+    },
+    keys(...beginnings) {
+      try {
+        const isWanted = (key: string) => beginnings.some((beginning) => key.startsWith(beginning))
+        return Object.keys(storage()).filter(isWanted)
+      } catch {
+        return []
       }
     },
   }

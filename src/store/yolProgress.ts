@@ -107,6 +107,7 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
     mergeRemote(remote, replace = false) {
       const { progress } = get()
       const base = replace ? EMPTY_PROGRESS : progress
+      if (replace) set({ stepsDone: {} })
       const lists = mergeProgressLists(base, remote)
       const isUnchanged =
         base.unlockAll === progress.unlockAll &&

@@ -1,6 +1,7 @@
 import { isUsablePiece, type Piece } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { isRecord, readJson, safeStorage, writeJson } from '../../platform'
+import { LESSON_PIECE } from '../../store/begunLessons'
 
 // One record a lesson, not one a step: compose steps of one chain go on with the same piece.
 
@@ -11,7 +12,7 @@ interface LessonPieceDraft {
   piece: Piece
 }
 
-const keyOf = (lessonId: string) => `ravelo.yol.piece.v1.${lessonId}`
+const keyOf = (lessonId: string) => LESSON_PIECE + lessonId
 
 export function lessonIdFor(week: number, isHomework: boolean): string {
   return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`

@@ -1,6 +1,7 @@
 import {
   homeworkStep,
   type LessonPack,
+  type PackStep,
   type RewardResult,
   stepsWithoutHomework,
 } from '@tuvo/lessons'
@@ -20,6 +21,7 @@ import { pickRecallMaterial, shouldShowRecall } from './recall'
 import { recordFinish } from './recordFinish'
 import { StepScreen } from './StepScreen'
 import { TuneScreen } from './TuneScreen'
+import { useKeptSteps } from './useKeptPlace'
 import { useWeekPack } from './useWeekPack'
 import { WeekCover } from './WeekCover'
 import { WeekNotice } from './WeekNotice'
@@ -37,6 +39,13 @@ export interface LessonStart {
 function isHomeworkOpen(pack: LessonPack): boolean {
   const { completed, unlockAll } = useYolProgress.getState().progress
   return homeworkStep(pack) !== undefined && (unlockAll || completed.includes(pack.week))
+}
+
+/** Where a lesson goes on that was left. Once everything is done, its last step leads to the end. */
+function firstOpenStep(week: number, steps: PackStep[], firstIndex: number): number {
+  const done = useYolProgress.getState().stepsDone[week] ?? []
+  const position = steps.findIndex((_, at) => !done.includes(firstIndex + at))
+  return position < 0 ? steps.length - 1 : position
 }
 
 /**
@@ -59,6 +68,9 @@ export function Lesson({
 
   const lessonSteps = stepsWithoutHomework(pack)
   const steps = isHomework ? pack.steps.slice(lessonSteps.length) : lessonSteps
+  const firstIndex = isHomework ? lessonSteps.length : 0
+  const [startPosition, setStartPosition] = useState(startStep ?? 0)
+  useKeptSteps(pack.week)
 
   const mayRecall = pack.week > 1 && pack.hatirla !== 'ders'
   const lastWeek = useWeekPack(mayRecall ? pack.week - 1 : undefined)
@@ -71,18 +83,19 @@ export function Lesson({
     if (!reward) return
     clearLessonPieceDraft(lessonId)
     useYolProgress.getState().forgetSteps(pack.week)
-    replaceHash(isHomework ? homeworkHash(pack.week) : weekHash(pack.week), null)
+    replaceHash(isHomework ? homeworkHash(pack.week) : weekHash(pack.week))
   }, [reward, lessonId, isHomework, pack.week])
 
   const start = () => {
-    clearLessonPieceDraft(lessonId)
     void primeNarration()
     unlockAudio()
+    const nextPosition = firstOpenStep(pack.week, steps, firstIndex)
+    setStartPosition(nextPosition)
     const isRecalling = shouldShowRecall({
       week: pack.week,
       homework: isHomework,
       enabled: autoAdvanceEnabled(),
-      deepLinked: startStep !== undefined,
+      deepLinked: nextPosition > 0,
       hatirla: pack.hatirla,
       material,
     })
@@ -126,8 +139,8 @@ export function Lesson({
     <StepScreen
       pack={pack}
       steps={steps}
-      firstIndex={isHomework ? lessonSteps.length : 0}
-      startPosition={Math.min(startStep ?? 0, steps.length - 1)}
+      firstIndex={firstIndex}
+      startPosition={Math.min(startPosition, steps.length - 1)}
       isHomework={isHomework}
       onFinish={finishSteps}
     />

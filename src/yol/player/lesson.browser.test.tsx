@@ -93,6 +93,25 @@ test('the piece of a finished lesson is not there when the lesson begins again',
   expect(draft()).toBeNull()
 })
 
+test('a lesson that was left goes on at its next step, with the piece written in it', async () => {
+  const draft = () => localStorage.getItem('ravelo.yol.piece.v1.h01')
+  steps = [task('Otur'), task('Yaz', { tool: 'grid' }), task('Oku')]
+  const first = await render(<YolPage hash="#yol/hafta-01" />)
+  await button('Başla').click()
+  await button('Yaptım').click()
+  await button('Sonraki').click()
+  await expect.poll(draft).not.toBeNull()
+  const written = draft()
+  await first.unmount()
+
+  // The page's own memory is gone: the application was closed.
+  useYolProgress.setState({ stepsDone: {} })
+  await render(<YolPage hash="#yol/hafta-01" />)
+  await button('Başla').click()
+  await expect.element(page.getByText('Adım 2 / 3')).toHaveFocus()
+  expect(draft()).toBe(written)
+})
+
 test('a child who does nothing is helped in three stages, until a touch', async () => {
   localStorage.setItem('ravelo.yol.idleMs', '300')
   await render(<YolPage hash="#yol/hafta-01?adim=1" />)

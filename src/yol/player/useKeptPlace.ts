@@ -1,23 +1,20 @@
 import { useEffect } from 'react'
-import { historyState, isRecord, replaceHash } from '../../platform'
+import { replaceHash } from '../../platform'
+import { keepStepsDone, readStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
 import { placeHash } from '../route'
 
-function keptSteps(): number[] {
-  const state = historyState()
-  const steps = isRecord(state) && Array.isArray(state.doneSteps) ? state.doneSteps : []
-  return steps.filter((step) => Number.isInteger(step))
+/** The steps done of a week outlast the page, until the week is finished. */
+export function useKeptSteps(week: number): void {
+  useEffect(() => {
+    for (const step of readStepsDone(week)) useYolProgress.getState().markStepDone(week, step)
+    return useYolProgress.subscribe(({ stepsDone }, before) => {
+      if (stepsDone[week] !== before.stepsDone[week]) keepStepsDone(week, stepsDone[week])
+    })
+  }, [week])
 }
 
-/** The address remembers where the child is and what is done: a reload leads back to it. */
+/** The address remembers where the child is: a reload leads back to it. */
 export function useKeptPlace(week: number, position: number, isHomework: boolean): void {
-  const doneSteps = useYolProgress(({ stepsDone }) => stepsDone[week])
-
-  useEffect(() => {
-    for (const step of keptSteps()) useYolProgress.getState().markStepDone(week, step)
-  }, [week])
-
-  useEffect(() => {
-    replaceHash(placeHash(week, position, isHomework), { doneSteps })
-  }, [week, position, isHomework, doneSteps])
+  useEffect(() => replaceHash(placeHash(week, position, isHomework)), [week, position, isHomework])
 }
