@@ -1,6 +1,6 @@
+import { parseRoute } from './address'
 import { ScreenBoundary } from './components/shell/ScreenBoundary'
 import { UpdateNotice } from './components/shell/UpdateNotice'
-import { parseRoute } from './parseRoute'
 import { useHash } from './platform'
 import { RoutedPage } from './routes'
 

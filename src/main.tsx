@@ -3,13 +3,13 @@ import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
 import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
+import { parseRoute, startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { isTuvoReturn, useCloudSync } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
 import { useInstallStore } from './offline'
-import { parseRoute } from './parseRoute'
 import {
   currentHash,
   installTapClickFix,
@@ -22,7 +22,6 @@ import { markSplashSeen, shouldShowSplash } from './splash'
 import { loadPrefs } from './store/prefs'
 import { useYolProgress } from './store/yolProgress'
 import { watchTema } from './tema'
-import { startHashFor } from './yol/route'
 
 /** A first screen that takes longer is announced, instead of leaving the page empty. */
 const SCREEN_WAIT_MS = 600

@@ -1,9 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react'
+import type { Route, RouteName } from './address'
 import { PageLoading } from './components/shell/PageLoading'
 import WelcomePage from './components/welcome/WelcomePage'
 import { draftReady } from './draft'
 import { loadBundles } from './i18n'
-import type { Route, RouteName } from './parseRoute'
 import { focusScreen } from './platform'
 
 interface ScreenProps {

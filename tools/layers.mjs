@@ -1,5 +1,5 @@
 // Refuses an import that goes against the layers: a package takes only packages below it, by
-// their names; services know no screens; a package never knows the application; the backend and the
+// their names; services know no screens, screens don't know the path; a package never knows the application; the backend and the
 // application never know each other.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
@@ -15,7 +15,7 @@ const packages = {
 }
 const platform = ['platform']
 const services = [
-  ...['tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud'],
+  ...['address', 'tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud'],
   ...['library', 'handoff', 'legacy'],
 ]
 const lazyOnly = '@tuvo/notation/engrave'
@@ -67,6 +67,7 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   const isScreen = !platform.includes(targetPart) && !services.includes(targetPart)
   if (platform.includes(part)) return 'the platform layer knows nothing above it'
   if (services.includes(part) && isScreen) return 'a service knows no screens'
+  if (part === 'components' && targetPart === 'yol') return 'only the path knows the path'
   return undefined
 }
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
+import { isHomeworkHash, stepFromHash, weekFromHash } from '../address'
 import { useYolRewards } from '../store/yolRewards'
 import { YolMap } from './map/YolMap'
 import { WeekPlayer } from './player/WeekPlayer'
-import { isHomeworkHash, stepFromHash, weekFromHash } from './route'
 
 /** The learning path: its map, or the week that the address names. */
 export default function YolPage({ hash }: { hash: string }) {

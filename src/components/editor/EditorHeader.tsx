@@ -4,7 +4,7 @@ import { SUPPORTED_LANGUAGES, useUiLanguage } from '../../i18n'
 import { useEditorStore } from '../../store/editor'
 import { usePrefs } from '../../store/prefs'
 import { IkonEv } from '../ikon'
-import { Zunu3D } from '../menu/Zunu3D'
+import { Zunu3D } from '../shell/Zunu3D'
 
 /** Zunu plays along. */
 export function EditorMascot() {

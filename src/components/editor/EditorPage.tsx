@@ -1,5 +1,5 @@
 import { useScreenSize } from '../../platform'
-import { LessonReturnChip } from '../menu/LessonReturnChip'
+import { LessonReturnChip } from '../shell/LessonReturnChip'
 import { NarrowEditor } from './NarrowEditor'
 import { useEditorSound } from './sound/useEditorSound'
 import { useHistoryKeys } from './useHistoryKeys'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Zunu3D } from '../menu/Zunu3D'
+import { Zunu3D } from '../shell/Zunu3D'
 
 /** Zunu keeps the place of the first piece, and says how it gets there. */
 export function EmptyShelf({ children }: { children: ReactNode }) {

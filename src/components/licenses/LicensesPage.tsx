@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { APP_VERSION } from '../../platform'
-import { PageNav } from '../menu/PageNav'
+import { PageNav } from '../shell/PageNav'
 import { LicenseRow } from './LicenseRow'
 import { filterPackages, NOTATION_FONT_PACKAGE, type NoticesRecord } from './notices'
 import './licenses.css'

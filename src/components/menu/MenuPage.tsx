@@ -5,8 +5,8 @@ import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../ikon'
 import { MENU_CARDS, type MenuCard, type SceneStone } from './cards'
 import './menu.css'
+import { Zunu3D } from '../shell/Zunu3D'
 import { scenes } from './scenes'
-import { Zunu3D } from './Zunu3D'
 
 function placeOf({ x, y, turn = 0 }: SceneStone): CSSProperties {
   return { '--x': `${x}px`, '--y': `${y}px`, '--turn': `${turn}deg` } as CSSProperties

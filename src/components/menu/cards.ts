@@ -1,4 +1,4 @@
-import type { RouteName } from '../../parseRoute'
+import type { RouteName } from '../../address'
 
 /** A small stone in a card's still life: its degree, and where it lies. */
 export interface SceneStone {

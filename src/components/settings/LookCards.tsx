@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
+import { setWorldPref, useWorldMode } from '../../store/worldMode'
 import { THEME_CHOICES, type ThemeChoice, useThemeStore } from '../../tema'
-import { setWorldPref, useWorldMode } from '../../yol/dunya/worldMode'
 import { ChoiceCard } from './ChoiceCard'
 import { ThemePicture } from './ThemePicture'
 

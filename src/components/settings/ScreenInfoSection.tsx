@@ -6,7 +6,7 @@ import {
   useWorldMode,
   type WorldChoice,
   type WorldPref,
-} from '../../yol/dunya/worldMode'
+} from '../../store/worldMode'
 import { collectScreenInfo, SCREEN_INFO_LABELS, type ScreenInfoField } from './screenInfo'
 
 function readScreen(pref: WorldPref, mode: WorldChoice) {

@@ -1,5 +1,5 @@
 import { mediaMatches, REDUCED_MOTION } from '../../platform'
-import type { WorldChoice, WorldPref } from '../../yol/dunya/worldMode'
+import type { WorldChoice, WorldPref } from '../../store/worldMode'
 
 /** What support needs to know about a device; Turkish in every language. */
 export const SCREEN_INFO_LABELS = {

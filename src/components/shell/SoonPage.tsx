@@ -1,8 +1,8 @@
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { useUiLanguage } from '../../i18n'
-import { PageNav } from '../menu/PageNav'
-import { Zunu3D } from '../menu/Zunu3D'
+import { PageNav } from './PageNav'
+import { Zunu3D } from './Zunu3D'
 
 const texts = { tr: 'Bu ekran henüz yapılmadı.', en: 'This screen has not been built yet.' }
 

@@ -12,7 +12,7 @@ import {
   Tree,
 } from '@tuvo/ui/drawing/toys'
 import { Stand } from '@tuvo/ui/drawing/zunu'
-import { Zunu3D } from '../menu/Zunu3D'
+import { Zunu3D } from '../shell/Zunu3D'
 
 /** Where the toys stand: pixels from the middle of the shelf. */
 const toys = [

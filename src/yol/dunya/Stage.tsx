@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
-import { type FrameStats, frameStats } from './frameProbe'
+import { type FrameStats, frameStats } from '../../store/frameProbe'
+import { beginFrameProbe, cancelFrameProbe, finishFrameProbe } from '../../store/worldMode'
 import {
   type Box,
   type Camera,
@@ -16,7 +17,6 @@ import { cameraVars, groundTransform } from './place'
 import { type Horizon, Sky } from './Sky'
 import { paintedSides } from './thickness'
 import { runTiltIntro } from './tiltIntro'
-import { beginFrameProbe, cancelFrameProbe, finishFrameProbe } from './worldMode'
 import './dunya.css'
 
 /** A river through the land, from the front to the back; x counts from the land's left edge. */

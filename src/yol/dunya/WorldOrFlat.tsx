@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { useWorldOn } from '../../store/worldMode'
 import type { Size } from './geometry'
 import { useStableLayoutMode } from './layoutMode'
-import { useWorldOn } from './worldMode'
 import './dunya.css'
 
 const WIDEST = 1120

@@ -1,6 +1,7 @@
 import '@tuvo/ui/styles.css'
 import { afterEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
+import { setWorldPref } from '../../store/worldMode'
 import {
   Actor,
   fitFloorView,
@@ -11,7 +12,6 @@ import {
   Tile,
   WorldOrFlat,
 } from './index'
-import { setWorldPref } from './worldMode'
 
 const floor = { x: 110, y: 100, w: 400, d: 240 }
 const view = fitFloorView(floor, [])

@@ -1,4 +1,4 @@
-import { PROBE_WINDOW_MS } from './frameProbe'
+import { PROBE_WINDOW_MS } from '../../store/frameProbe'
 import type { Camera } from './geometry'
 import { groundTransform } from './place'
 

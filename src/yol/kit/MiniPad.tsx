@@ -1,8 +1,8 @@
 import type { PitchRow } from '@tuvo/theory'
-import { joinClasses, stoneClass } from '@tuvo/ui'
+import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
+import { StonePad, type StonePadProps } from '../../components/stone/StonePad'
 import { isEditableField, usePress } from '../../platform'
 import { rowForDegree } from './stones'
 import './mini-pad.css'
@@ -29,37 +29,33 @@ interface MiniPadProps {
   hasKeys?: boolean
 }
 
-interface PadProps extends Pick<MiniPadProps, 'onTap' | 'disabled'> {
+interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
   value: number
-  isLit: boolean
-  glow: 'none' | 'soft' | 'strong'
   label: string
   testId: string
+  disabled?: boolean
+  onTap: (value: number) => void
 }
 
 function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
   const [isDown, setIsDown] = useState(false)
-  const { onPointerDown, onClick, ...press } = usePress(() => {
+  const { onPointerDown, ...press } = usePress(() => {
     if (!disabled) onTap(value)
   })
   const release = () => setIsDown(false)
   const isUpper = value === 8
   return (
-    <button
-      type="button"
-      className={joinClasses(
-        stoneClass(value, { ek: 'g-pad' }),
-        isUpper && 'has-ust',
-        disabled && 'is-dimmed',
-        isDown ? 'is-pressed' : isLit && 'is-lit',
-        glow !== 'none' && 'is-glow',
-        glow === 'strong' && 'is-strong',
-      )}
+    <StonePad
+      degree={isUpper ? 1 : value}
+      octave={isUpper ? 1 : 0}
+      isPressed={isDown}
+      isLit={isLit}
+      glow={glow}
+      className={disabled ? 'is-dimmed' : undefined}
       aria-label={label}
       aria-disabled={disabled}
       data-testid={testId}
       {...press}
-      onClick={onClick}
       onPointerDown={(event) => {
         event.preventDefault()
         setIsDown(!disabled)
@@ -68,10 +64,7 @@ function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
       onPointerUp={release}
       onPointerCancel={release}
       onPointerLeave={release}
-    >
-      {isUpper ? 1 : value}
-      {isUpper && <OctaveUpMark />}
-    </button>
+    />
   )
 }
 
@@ -123,7 +116,7 @@ export function MiniPad(props: MiniPadProps) {
             key={row.p}
             value={value}
             isLit={value === lit}
-            glow={value !== glow ? 'none' : strong ? 'strong' : 'soft'}
+            glow={value === glow ? (strong ? 'strong' : 'soft') : undefined}
             label={labelOf(value)}
             testId={testIdOf(value)}
             disabled={disabled}

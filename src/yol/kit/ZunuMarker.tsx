@@ -1,5 +1,5 @@
 import { joinClasses } from '@tuvo/ui'
-import { Zunu3D } from '../../components/menu/Zunu3D'
+import { Zunu3D } from '../../components/shell/Zunu3D'
 import './zunu-marker.css'
 
 interface ZunuMarkerProps {

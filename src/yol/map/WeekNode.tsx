@@ -4,10 +4,10 @@ import { joinClasses, stoneClass } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { type CSSProperties, type ReactNode, type Ref, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { homeworkHash, weekHash } from '../../address'
 import { IkonKilit, IkonMikrofon, IkonOdev, IkonYildiz } from '../../components/ikon'
-import { Zunu3D } from '../../components/menu/Zunu3D'
+import { Zunu3D } from '../../components/shell/Zunu3D'
 import { levelName } from '../../i18n'
-import { homeworkHash, weekHash } from '../route'
 import { weekColorDegree, weekX } from './geometry'
 
 /** The weeks that begin a new level. */

@@ -14,7 +14,7 @@ import {
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonSayac, ikonlar } from '../../components/ikon'
-import { Zunu3D } from '../../components/menu/Zunu3D'
+import { Zunu3D } from '../../components/shell/Zunu3D'
 import { levelName, useUiLanguage } from '../../i18n'
 import { stepKindOf } from '../kit/steps'
 import { weekColorDegree } from '../map/geometry'

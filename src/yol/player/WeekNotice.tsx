@@ -2,7 +2,7 @@ import { ButtonLink } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Zunu3D } from '../../components/menu/Zunu3D'
+import { Zunu3D } from '../../components/shell/Zunu3D'
 import './week.css'
 
 interface WeekNoticeProps {

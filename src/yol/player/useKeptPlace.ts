@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
+import { placeHash } from '../../address'
 import { replaceHash } from '../../platform'
 import { keepStepsDone, readStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
-import { placeHash } from '../route'
 
 /** The steps done of a week outlast the page, until the week is finished. */
 export function useKeptSteps(week: number): void {

@@ -1,12 +1,12 @@
 import { soundsAt } from '@tuvo/kiremo'
 import { PAD_KEYS, type PadLayout } from '@tuvo/theory'
-import { joinClasses, stoneClass } from '@tuvo/ui'
+import { joinClasses } from '@tuvo/ui'
 import { type ComponentProps, type CSSProperties, useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
 import type { EditorState } from '../../../store/editorState'
 import { useNoteNamer } from '../../../store/noteNamer'
-import { OctaveUpMark } from '../../stone/OctaveUpMark'
+import { StonePad } from '../../stone/StonePad'
 import { keyedPitches, type PadPlace, padRows } from './padRows'
 import { useHeldPads } from './useHeldPads'
 
@@ -34,24 +34,18 @@ interface PadButtonProps extends ComponentProps<'button'> {
 function PadButton({ place, name, letter, isHeld, ...handlers }: PadButtonProps) {
   const { t } = useTranslation()
   const isSounding = useEditorStore((state) => soundsIn(state, place.p))
-  const isUpper = place.octave > 0
   return (
-    <button
-      type="button"
-      className={joinClasses(
-        stoneClass(place.degree, { ek: 'g-pad' }),
-        isUpper && 'has-ust',
-        isHeld ? 'is-pressed' : isSounding && 'is-lit',
-      )}
-      style={{ '--octaves': place.octave } as CSSProperties}
+    <StonePad
+      degree={place.degree}
+      octave={place.octave}
+      isPressed={isHeld}
+      isLit={isSounding}
       aria-label={t('editor.pad.padAria', { degree: place.degree ?? '', name })}
       {...handlers}
     >
-      {place.degree}
       <small>{name}</small>
       {letter && <kbd>{letter}</kbd>}
-      {isUpper && <OctaveUpMark />}
-    </button>
+    </StonePad>
   )
 }
 

@@ -6,8 +6,8 @@ import { useIsUnsaved } from '../../../library'
 import { mediaMatches, REDUCED_MOTION, useTwoTap } from '../../../platform'
 import { IkonKaydet, IkonOynat, IkonTekrar, IkonYaz } from '../../ikon'
 import { StonePicture } from '../../library/StonePicture'
-import { Zunu3D } from '../../menu/Zunu3D'
 import { TwoTapButton } from '../../shell/TwoTapButton'
+import { Zunu3D } from '../../shell/Zunu3D'
 import type { Duet, DuetPart } from './useDuet'
 
 interface DuetAnswerProps {

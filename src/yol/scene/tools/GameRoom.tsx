@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { keepSize } from '../../../platform'
-import { useWorldOn, WorldChosen } from '../../dunya/worldMode'
+import { useWorldOn, WorldChosen } from '../../../store/worldMode'
 
 const keepRoomSize = keepSize('room')
 

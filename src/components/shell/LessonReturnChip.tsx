@@ -1,7 +1,7 @@
 import { buttonClass } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { lessonReturnFromHash, stepHash } from '../../address'
 import { useHash } from '../../platform'
-import { lessonReturnFromHash, stepHash } from '../../yol/route'
 import { IkonGeri } from '../ikon'
 
 /** The way back to the lesson step that opened this screen, if one did. */

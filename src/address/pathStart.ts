@@ -1,5 +1,5 @@
 import { WEEK_COUNT, weekState, type YolProgress } from '@tuvo/lessons/progress'
-import { homeworkHash, weekHash } from './fragment'
+import { homeworkHash, weekHash } from './path'
 
 const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
 

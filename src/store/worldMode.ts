@@ -1,5 +1,5 @@
 import { createContext, useContext, useState, useSyncExternalStore } from 'react'
-import { REDUCED_MOTION, safeStorage, useMediaQuery } from '../../platform'
+import { REDUCED_MOTION, safeStorage, useMediaQuery } from '../platform'
 import { classifyFrames, type FrameStats, type FrameVerdict } from './frameProbe'
 
 const PREF_KEY = 'ravelo.yol.3b'

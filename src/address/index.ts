@@ -1,0 +1,3 @@
+export * from './parseRoute'
+export * from './path'
+export { firstOpenWeek, startHashFor } from './pathStart'

@@ -1,2 +1,0 @@
-export * from './fragment'
-export { firstOpenWeek, startHashFor } from './start'
