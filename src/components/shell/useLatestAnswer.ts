@@ -1,0 +1,27 @@
+import { useCallback, useEffect, useRef } from 'react'
+
+/**
+ * Lets only the answer to the latest question count. One that comes after the next question, or
+ * after the screen has gone, is dropped, and so is its failure.
+ */
+export function useLatestAnswer() {
+  const latest = useRef<Promise<unknown>>(undefined)
+  useEffect(
+    () => () => {
+      latest.current = undefined
+    },
+    [],
+  )
+  return useCallback(
+    async <Answer>(question: Promise<Answer>, take: (answer: Answer) => void): Promise<void> => {
+      latest.current = question
+      try {
+        const answer = await question
+        if (latest.current === question) take(answer)
+      } catch (failure) {
+        if (latest.current === question) throw failure
+      }
+    },
+    [],
+  )
+}
