@@ -33,3 +33,8 @@ export class CloudError extends Error {
 export function isCloudError(value: unknown, code?: CloudErrorCode): value is CloudError {
   return value instanceof CloudError && (code === undefined || value.code === code)
 }
+
+/** The text that tells a failure; whatever is not the backend's own counts as one of the server. */
+export function errorKeyOf(failure: unknown): `cloud.error.${CloudErrorCode}` {
+  return `cloud.error.${isCloudError(failure) ? failure.code : 'server'}`
+}

@@ -1,6 +1,6 @@
 export { cloudClient } from './client'
 export { builtInCloudConfig } from './config'
-export { CloudError, type CloudErrorCode, isCloudError } from './error'
+export { CloudError, type CloudErrorCode, errorKeyOf, isCloudError } from './error'
 export type * from './operations'
 export * from './records'
 export type { CloudRole, CloudSession, StudentBinding } from './session'

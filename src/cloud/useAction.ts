@@ -1,14 +1,9 @@
 import { useCallback, useState } from 'react'
 import type { TextMessage } from '../i18n'
-import { isCloudError } from './error'
+import { errorKeyOf } from './error'
 
 export interface ActionMessage extends TextMessage {
   kind: 'ok' | 'error'
-}
-
-function failureMessage(failure: unknown): ActionMessage {
-  const code = isCloudError(failure) ? failure.code : 'server'
-  return { key: `cloud.error.${code}`, kind: 'error' }
 }
 
 /** Runs a user's action with a busy flag, and turns its outcome into a message. */
@@ -25,7 +20,7 @@ export function useAction() {
         if (success) setMessage(success)
         return result
       } catch (failure) {
-        setMessage(failureMessage(failure))
+        setMessage({ key: errorKeyOf(failure), kind: 'error' })
         return undefined
       } finally {
         setBusy(false)

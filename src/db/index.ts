@@ -7,4 +7,4 @@ export {
 } from './pieces'
 export { deleteRecord, putRecord, readAllRecords, writeRecord } from './records'
 export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
-export { getSetting, putSetting, removeSetting } from './settings'
+export { changeSetting, getSetting, putSetting, removeSetting } from './settings'

@@ -53,6 +53,23 @@ export function putRecord(store: StoreName, record: { id: string }): Promise<boo
   })
 }
 
+/**
+ * Replaces a record by what is made of it. Both happen in one go, so that of two quick changes none
+ * is lost, even when they come from two windows. Answers false when the device refused.
+ */
+export function changeRecord(
+  store: StoreName,
+  key: string,
+  change: (record: unknown) => { id: string },
+): Promise<boolean> {
+  return request(false, `IndexedDB ${store} yazılamadı:`, async (db) => {
+    const transaction = db.transaction(store, 'readwrite', { durability: 'strict' })
+    const record = await transaction.store.get(key)
+    await Promise.all([transaction.store.put(change(record)), transaction.done])
+    return true
+  })
+}
+
 export function deleteRecord(store: StoreName, key: string): Promise<boolean> {
   return request(false, `IndexedDB ${store} silinemedi:`, async (db) => {
     await db.delete(store, key)

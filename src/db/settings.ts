@@ -1,4 +1,4 @@
-import { deleteRecord, putRecord, readRecord } from './records'
+import { changeRecord, deleteRecord, putRecord, readRecord } from './records'
 
 interface SettingsEntry {
   id: string
@@ -14,6 +14,14 @@ export async function getSetting(key: string): Promise<unknown> {
 export function putSetting(key: string, value: unknown): Promise<boolean> {
   const entry: SettingsEntry = { id: key, value }
   return putRecord('settings', entry)
+}
+
+/** Makes the new value of the stored one, which no other change can slip in between. */
+export function changeSetting(key: string, change: (value: unknown) => unknown): Promise<boolean> {
+  return changeRecord('settings', key, (record) => {
+    const value = change((record as SettingsEntry | undefined)?.value)
+    return { id: key, value } satisfies SettingsEntry
+  })
 }
 
 export function removeSetting(key: string): Promise<boolean> {

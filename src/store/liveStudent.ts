@@ -10,7 +10,7 @@ import {
   reduceStudentInbox,
 } from '@tuvo/lessons'
 import { create } from 'zustand'
-import { isCloudError } from '../cloud'
+import { errorKeyOf } from '../cloud'
 import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
 
@@ -67,10 +67,6 @@ const outside = {
   openId: null,
   pendingRun: null,
   run: null,
-}
-
-function errorKeyOf(failure: unknown): TextKey {
-  return `cloud.error.${isCloudError(failure) ? failure.code : 'server'}`
 }
 
 /** The student's side of a live lesson. */

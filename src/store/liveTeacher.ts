@@ -1,0 +1,111 @@
+import {
+  type ActivityDraft,
+  EMPTY_TEACHER_LIVE,
+  type LiveMessage,
+  type LiveTeacherState,
+  markActivityClosed,
+  reduceTeacherLive,
+  trackActivity,
+} from '@tuvo/lessons'
+import { create } from 'zustand'
+import { errorKeyOf } from '../cloud'
+import type { LiveTransport } from '../cloud/live/transport'
+import type { TextKey } from '../i18n'
+import type { TaughtClass } from './classes'
+
+/** The class that has its lesson. */
+export type LiveClassRef = Pick<TaughtClass, 'id' | 'joinCode' | 'name'>
+
+interface LiveTeacherStore extends LiveTeacherState {
+  /** The way to the students; null outside a lesson, like the class. */
+  transport: LiveTransport | null
+  classRef: LiveClassRef | null
+  /** The text of the last failure. */
+  errorKey: TextKey | null
+
+  start(classRef: LiveClassRef, transport: LiveTransport): Promise<void>
+  stop(): void
+  /** Answers whether the class has got the activity. */
+  send(draft: ActivityDraft): Promise<boolean>
+  close(activityId: string): Promise<void>
+  /** Asks the students to announce themselves anew. */
+  refreshOnline(): Promise<void>
+}
+
+const outside = { ...EMPTY_TEACHER_LIVE, transport: null, classRef: null }
+
+/** The teacher's side of a live lesson. It goes on while she looks at something else. */
+export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
+  const receive = (transport: LiveTransport, message: LiveMessage) => {
+    set((state) => reduceTeacherLive(state, message))
+    if (message.t !== 'hello') return
+    // On one device nobody else can tell a student who comes which activities are open.
+    for (const { activity, closed } of get().activities) if (!closed) transport.resend?.(activity)
+  }
+
+  /** Applies an answer, or tells a failure, while the lesson is still the one that asked. */
+  const request = async <Answer>(
+    ask: (transport: LiveTransport) => Promise<Answer>,
+    apply: (state: LiveTeacherStore, answer: Answer) => Partial<LiveTeacherStore>,
+  ): Promise<boolean> => {
+    const { transport } = get()
+    if (!transport) return false
+    const isCurrent = () => get().transport === transport
+    try {
+      const answer = await ask(transport)
+      if (isCurrent()) set((state) => apply(state, answer))
+      return true
+    } catch (failure) {
+      if (isCurrent()) set({ errorKey: errorKeyOf(failure) })
+      return false
+    }
+  }
+
+  return {
+    ...outside,
+    errorKey: null,
+
+    start: async (classRef, transport) => {
+      get().stop()
+      set({ transport, classRef, errorKey: null })
+      const isCurrent = () => get().transport === transport
+      try {
+        await transport.start((message) => {
+          if (isCurrent()) receive(transport, message)
+        })
+        await transport.send({ t: 'ping' })
+      } catch (failure) {
+        transport.stop()
+        if (isCurrent()) set({ ...outside, errorKey: errorKeyOf(failure) })
+      }
+    },
+
+    stop: () => {
+      get().transport?.stop()
+      set(outside)
+    },
+
+    // What the teacher sends never comes back on one device; from the backend it comes twice.
+    send: (draft) =>
+      request(
+        (transport) => transport.publishActivity(draft),
+        (state, activity) => ({ ...trackActivity(state, activity), errorKey: null }),
+      ),
+
+    close: async (activityId) => {
+      await request(
+        (transport) => transport.send({ t: 'close', activityId }),
+        (state) => ({ ...markActivityClosed(state, activityId), errorKey: null }),
+      )
+    },
+
+    refreshOnline: async () => {
+      // The backend always tells who is there, and nobody answers a ping.
+      if (get().transport?.kind === 'local') set({ online: new Set() })
+      await request(
+        (transport) => transport.send({ t: 'ping' }),
+        () => ({}),
+      )
+    },
+  }
+})
