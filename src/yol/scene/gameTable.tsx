@@ -15,6 +15,7 @@ export const games: GameTable = {
   duet: lazy(() => import('../games/duet/DuetGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),
   freeze: lazy(() => import('../games/freeze/FreezeGame')),
+  gap: lazy(() => import('../games/gap/GapGame')),
   hide: lazy(() => import('../games/hide/HideGame')),
   hunt: lazy(() => import('../games/hunt/HuntGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
