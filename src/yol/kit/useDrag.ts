@@ -3,7 +3,7 @@ import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useStat
 /** A finger that moves less than this has tapped. */
 const THRESHOLD_PX = 10
 
-interface Drag<Piece> {
+interface Move<Piece> {
   piece: Piece
   dx: number
   dy: number
@@ -11,6 +11,8 @@ interface Drag<Piece> {
 
 interface DragOptions<Piece> {
   disabled: boolean
+  /** As soon as the finger is on the piece: what sounds, sounds now. */
+  onTouch?: (piece: Piece) => void
   onTap: (piece: Piece) => void
   /** With the element that the finger left it on; parts of a board tell themselves by "data-". */
   onDrop: (piece: Piece, on: Element | null) => void
@@ -25,8 +27,8 @@ function elementBelow(event: PointerEvent, carried: HTMLElement): Element | null
 }
 
 /** Pieces that can be tapped, or carried to their place; by keyboard they are tapped. */
-export function useDrag<Piece>({ disabled, onTap, onDrop }: DragOptions<Piece>) {
-  const [drag, setDrag] = useState<Drag<Piece>>()
+export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions<Piece>) {
+  const [drag, setDrag] = useState<Move<Piece>>()
   const start = useRef<{ id: number; x: number; y: number }>(undefined)
 
   const pieceProps = (piece: Piece) => ({
@@ -37,6 +39,7 @@ export function useDrag<Piece>({ disabled, onTap, onDrop }: DragOptions<Piece>) 
       if (disabled || !event.isPrimary || event.button !== 0) return
       start.current = { id: event.pointerId, x: event.clientX, y: event.clientY }
       event.currentTarget.setPointerCapture(event.pointerId)
+      onTouch?.(piece)
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
       const from = start.current
@@ -60,8 +63,12 @@ export function useDrag<Piece>({ disabled, onTap, onDrop }: DragOptions<Piece>) 
     onClick(event: MouseEvent) {
       event.stopPropagation()
       // Only Enter, Space and screen readers click without a pointer.
-      if (event.detail === 0 && !disabled) onTap(piece)
+      if (event.detail !== 0 || disabled) return
+      onTouch?.(piece)
+      onTap(piece)
     },
   })
   return { pieceProps, dragged: drag?.piece }
 }
+
+export type Drag<Piece> = ReturnType<typeof useDrag<Piece>>

@@ -118,9 +118,7 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
               key={index}
               len={note.len}
               label={t('e3b.gap.hole', { n: hole + 1 })}
-              state={
-                isWrong(hole) ? 'retry' : chosen !== undefined && !isLocked ? 'next' : 'idle'
-              }
+              state={isWrong(hole) ? 'retry' : chosen !== undefined && !isLocked ? 'next' : 'idle'}
               disabled={isLocked}
               testId={`yol-gap-hole-${hole}`}
               onClick={() => tapHole(hole)}

@@ -1,11 +1,11 @@
 import { totalLength } from '@tuvo/lessons'
-import { joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import {
   Controls,
   clearSlot,
+  DragPiece,
   emptySlots,
   GameArea,
   GameButton,
@@ -74,7 +74,7 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
     else if (selected !== undefined && place >= 0) lay(selected, place)
     else setSelected(id)
   }
-  const { pieceProps, dragged } = useDrag<number>({
+  const drag = useDrag<number>({
     disabled: isLocked,
     onTap: tapPiece,
     onDrop(id, on) {
@@ -98,21 +98,15 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
       .join(', ')
 
   const pieceButton = (id: number) => (
-    <button
+    <DragPiece
       key={id}
-      type="button"
-      className={joinClasses(
-        'jigsaw-piece',
-        id === selected && 'is-selected',
-        id === dragged && 'is-dragged',
-        id === hinted && 'rv-yol-glow',
-      )}
-      aria-pressed={id === selected}
-      aria-disabled={isLocked}
-      aria-label={t('ek.game.jigsawPiece', { what: describe(pieces[id]) })}
-      data-where={slots.includes(id) ? 'slot' : 'tray'}
-      data-testid={`yol-piece-${id}`}
-      {...pieceProps(id)}
+      drag={drag}
+      piece={id}
+      isSelected={id === selected}
+      glows={id === hinted}
+      disabled={isLocked}
+      label={t('ek.game.jigsawPiece', { what: describe(pieces[id]) })}
+      testId={`yol-piece-${id}`}
     >
       {pieces[id].notes.map(({ d, len }, index) => (
         <GameStone
@@ -122,7 +116,7 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
           state={player.isLit(id) ? 'lit' : id === selected ? 'sel' : 'idle'}
         />
       ))}
-    </button>
+    </DragPiece>
   )
   const widest = Math.max(...pieces.map(({ notes }) => totalLength(notes)))
   return (
