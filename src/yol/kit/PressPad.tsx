@@ -4,7 +4,9 @@ import { usePress } from '../../platform'
 import './press-pad.css'
 
 interface PressPadProps {
-  children: ReactNode
+  /** What stands on it, where that isn't its sign with its label. */
+  children?: ReactNode
+  sign?: ReactNode
   /** Acts as the finger comes down. */
   onPress: () => void
   label?: string
@@ -17,7 +19,7 @@ interface PressPadProps {
 
 /** One big round pad for clapping, tapping and drumming. */
 export function PressPad(props: PressPadProps) {
-  const { children, onPress, label, isPressed, glows, disabled = false, testId } = props
+  const { children, sign, onPress, label, isPressed, glows, disabled = false, testId } = props
   const press = usePress(() => {
     if (!disabled) onPress()
   })
@@ -30,7 +32,12 @@ export function PressPad(props: PressPadProps) {
       data-testid={testId}
       {...press}
     >
-      {children}
+      {children ?? (
+        <>
+          {sign}
+          <b>{label}</b>
+        </>
+      )}
     </button>
   )
 }

@@ -1,14 +1,11 @@
 import { type LessonPack, toDegreeNote } from '@tuvo/lessons'
 import { cycleById, levelRows, resolveScale } from '@tuvo/theory'
-import { Button, joinClasses } from '@tuvo/ui'
-import { Stand } from '@tuvo/ui/drawing/zunu'
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { Button } from '@tuvo/ui'
+import { useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonOynat } from '../../components/ikon'
-import { Zunu3D } from '../../components/shell/Zunu3D'
 import type { TextKey } from '../../i18n'
-import { useEditorStore } from '../../store/editor'
 import { tapFeedback, useFeedbackFx } from '../kit/feedback'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
@@ -17,6 +14,7 @@ import { advanceTargetIndex, rowForDegree } from '../kit/stones'
 import { useLitMelody } from '../kit/useLitMelody'
 import { useOneShot } from '../kit/useOneShot'
 import type { RecallMaterial } from './recall'
+import { SideScreen } from './SideScreen'
 
 const FIRST_PLAY_MS = 900
 const TIME_LIMIT_MS = 30_000
@@ -52,8 +50,6 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const [isPlaying, setIsPlaying] = useState(false)
   const [position, setPosition] = useState(0)
   const [isWrong, setIsWrong] = useState(false)
-  const showPatterns = useEditorStore((state) => state.showPatterns)
-  const title = useRef<HTMLHeadingElement>(null)
   const isClosing = phase === 'done' || phase === 'time'
 
   const playTune = () => {
@@ -80,7 +76,6 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
     if (next === target.length) close('done')
   }
 
-  useEffect(() => title.current?.focus(), [])
   useOneShot(FIRST_PLAY_MS, playTune)
   useOneShot(isClosing ? undefined : TIME_LIMIT_MS, () => close('time'))
   useOneShot(isClosing ? CLOSING_MS : undefined, onDone)
@@ -88,28 +83,14 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const sounding = tune[lit.litIndex]
   const isMissing = phase === 'echo' && isWrong
   return (
-    <main
-      className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
-      data-testid="yol-recall"
+    <SideScreen
+      title={t('ek.recall.label')}
+      mood={isClosing ? 'cheer' : isPlaying ? 'playing' : 'idle'}
+      speech={t(isMissing ? 'ek.feedback.retry' : bubbleKeys[phase])}
+      skipText={t('ek.recall.skip')}
+      onSkip={onDone}
+      testId="yol-recall"
     >
-      <header className="player-head">
-        <h1 ref={title} tabIndex={-1} className="player-close">
-          {t('ek.recall.label')}
-        </h1>
-        <div className="player-say">
-          <Stand>
-            <Zunu3D size={72} mood={isClosing ? 'cheer' : isPlaying ? 'playing' : 'idle'} />
-          </Stand>
-          <p className="g-bubble" aria-live="polite">
-            {t(isMissing ? 'ek.feedback.retry' : bubbleKeys[phase])}
-          </p>
-        </div>
-        <div className="player-tools">
-          <Button isQuiet size="small" onClick={onDone}>
-            {t('ek.recall.skip')}
-          </Button>
-        </div>
-      </header>
       <div className="player-step recall-step">
         <span
           className="g-pegs"
@@ -133,6 +114,6 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
         />
       </div>
       {fx?.kind === 'good' && <Spark key={fx.n} />}
-    </main>
+    </SideScreen>
   )
 }

@@ -1,13 +1,10 @@
 import { type LessonPack, toDegreeNote } from '@tuvo/lessons'
 import { cycleById, levelRows, resolveScale } from '@tuvo/theory'
-import { Button, joinClasses } from '@tuvo/ui'
-import { Stand } from '@tuvo/ui/drawing/zunu'
-import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react'
+import { Button } from '@tuvo/ui'
+import { type CSSProperties, useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonIleri } from '../../components/ikon'
-import { Zunu3D } from '../../components/shell/Zunu3D'
-import { useEditorStore } from '../../store/editor'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
 import { stepSeconds } from '../kit/stepSeconds'
@@ -22,6 +19,7 @@ import {
   TUNE_MAX_STONES,
   TUNE_MIN_STONES,
 } from '../tunes/tunes'
+import { SideScreen } from './SideScreen'
 
 const PLAY_DELAY_MS = 600
 /** After this, the playback counts as over although nobody said so. */
@@ -58,8 +56,6 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
   const { litIndex, play } = useLitMelody(audio, rows, system)
   const [tune, setTune] = useState<number[]>([])
   const [phase, setPhase] = useState<Phase>('play')
-  const showPatterns = useEditorStore((state) => state.showPatterns)
-  const title = useRef<HTMLHeadingElement>(null)
   const canFinish = phase === 'play' && canFinishTune(tune)
 
   const finish = (finished: number[]) => {
@@ -76,7 +72,6 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
   }
   const close = () => setPhase('close')
 
-  useEffect(() => title.current?.focus(), [])
   const isListening = phase === 'listen'
   const squares = tune.reduce((sum, stone) => sum + toDegreeNote(stone).len, 0)
   const latestEndMs = PLAY_DELAY_MS + squares * stepSec * 1000 + PLAY_SLACK_MS
@@ -90,28 +85,14 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
   )
 
   return (
-    <main
-      className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
-      data-testid="yol-tune"
+    <SideScreen
+      title={t('ek.tune.label')}
+      mood={moods[phase]}
+      speech={t(bubbleKey(phase, tune), { n: TUNE_MIN_STONES })}
+      skipText={t('ek.tune.skip')}
+      onSkip={onDone}
+      testId="yol-tune"
     >
-      <header className="player-head">
-        <h1 ref={title} tabIndex={-1} className="player-close">
-          {t('ek.tune.label')}
-        </h1>
-        <div className="player-say">
-          <Stand>
-            <Zunu3D size={88} mood={moods[phase]} />
-          </Stand>
-          <p className="g-bubble" aria-live="polite">
-            {t(bubbleKey(phase, tune), { n: TUNE_MIN_STONES })}
-          </p>
-        </div>
-        <div className="player-tools">
-          <Button isQuiet size="small" onClick={onDone}>
-            {t('ek.tune.skip')}
-          </Button>
-        </div>
-      </header>
       <div className="player-step recall-step">
         <span
           className="g-rail g-quiet strip"
@@ -157,6 +138,6 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
         <MiniPad rows={rows} lit={tune[litIndex]} onTap={tap} />
       </div>
       {phase === 'close' && <Spark />}
-    </main>
+    </SideScreen>
   )
 }

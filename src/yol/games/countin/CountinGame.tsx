@@ -8,13 +8,13 @@ import {
   Controls,
   flows,
   GameArea,
-  GameButton,
   type GameEnv,
   type GameProps,
   type GameSound,
   PressPad,
   Prompt,
   Rounds,
+  StartButton,
   useGamePlayer,
   useMark,
   useSoundCheck,
@@ -170,20 +170,12 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
         disabled={env.isDone}
         testId="yol-countin-pad"
         onPress={tap}
-      >
-        <Sign name="clap" />
-        <b>{t('e4c.countin.pad')}</b>
-      </PressPad>
+        sign={<Sign name="clap" />}
+      />
       <Controls>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
-          disabled={run.isLive || env.isDone}
-          testId="yol-countin-start"
-          onClick={start}
-        >
+        <StartButton env={env} run={run} testId="yol-countin-start" onStart={start}>
           {t(score || !isFirst ? 'e4c.again' : 'e4c.start')}
-        </GameButton>
+        </StartButton>
       </Controls>
     </GameArea>
   )

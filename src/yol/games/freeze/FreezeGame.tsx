@@ -6,10 +6,10 @@ import { IkonOnay, IkonTekrar } from '../../../components/ikon'
 import {
   Controls,
   GameArea,
-  GameButton,
   type GameProps,
   PressPad,
   Prompt,
+  StartButton,
   squaresPerBeat,
   useFrames,
   useGamePlayer,
@@ -125,20 +125,12 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
         disabled={env.isDone}
         testId="yol-freeze-pad"
         onPress={tap}
-      >
-        <Sign name="clap" />
-        <b>{t('e3b.freeze.pad')}</b>
-      </PressPad>
+        sign={<Sign name="clap" />}
+      />
       <Controls>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
-          disabled={run.isLive || env.isDone}
-          testId="yol-freeze-start"
-          onClick={run.start}
-        >
+        <StartButton env={env} run={run} testId="yol-freeze-start">
           {t(isJudged ? 'e3b.freeze.again' : 'e3b.freeze.start')}
-        </GameButton>
+        </StartButton>
       </Controls>
     </GameArea>
   )

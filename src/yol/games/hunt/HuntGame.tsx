@@ -8,7 +8,6 @@ import {
   evenNotes,
   flows,
   GameArea,
-  GameButton,
   type GameEnv,
   type GameProps,
   GameStone,
@@ -17,6 +16,7 @@ import {
   PressPad,
   Prompt,
   Rounds,
+  StartButton,
   StoneRow,
   useGamePlayer,
   useMark,
@@ -156,23 +156,21 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         disabled={env.isDone}
         testId="yol-hunt-pad"
         onPress={tap}
-      >
-        <Sign name="clap" />
-        <b>{t('e4d.hunt.pad')}</b>
-      </PressPad>
+        sign={<Sign name="clap" />}
+      />
       <Controls>
         <ListenButton model={model} isPrimary={false} testId="yol-hunt-motif-play">
           {t('e4d.hunt.listenMotif')}
         </ListenButton>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
+        <StartButton
+          env={env}
+          run={run}
           disabled={model.isDisabled}
           testId="yol-hunt-start"
-          onClick={() => sound.whenSounding(run.start)}
+          onStart={() => sound.whenSounding(run.start)}
         >
           {t('e4d.hunt.start')}
-        </GameButton>
+        </StartButton>
         {sound.isSilent && <TapToHearNote />}
       </Controls>
     </GameArea>

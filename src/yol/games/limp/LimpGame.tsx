@@ -7,13 +7,13 @@ import {
   Controls,
   flows,
   GameArea,
-  GameButton,
   type GameEnv,
   type GameProps,
   type GameSound,
   PressPad,
   Prompt,
   Rounds,
+  StartButton,
   useGamePlayer,
   useMark,
   useOneShot,
@@ -215,22 +215,14 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
             disabled={env.isDone}
             testId={`yol-limp-${footNames[foot]}`}
             onPress={() => tap(foot)}
-          >
-            <Sign name="foot" value={footNames[foot]} />
-            <b>{t(`e4c.limp.${footNames[foot]}`)}</b>
-          </PressPad>
+            sign={<Sign name="foot" value={footNames[foot]} />}
+          />
         ))}
       </div>
       <Controls>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
-          disabled={run.isLive || env.isDone}
-          testId="yol-limp-start"
-          onClick={start}
-        >
+        <StartButton env={env} run={run} testId="yol-limp-start" onStart={start}>
           {t(run.phase === 'result' || !isFirst ? 'e4c.again' : 'e4c.start')}
-        </GameButton>
+        </StartButton>
       </Controls>
     </GameArea>
   )

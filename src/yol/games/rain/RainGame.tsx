@@ -5,7 +5,6 @@ import {
   Controls,
   FallingStones,
   GameArea,
-  GameButton,
   type GameProps,
   isTapRunPassed,
   ListenButton,
@@ -14,6 +13,7 @@ import {
   notesToEvents,
   Prompt,
   rowsOfDegrees,
+  StartButton,
   squaresPerBeat,
   useGamePlayer,
   useModel,
@@ -119,15 +119,9 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
         <ListenButton model={model} isPrimary={false} testId="yol-rain-listen">
           {t('e3b.rain.listen')}
         </ListenButton>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
-          disabled={model.isDisabled}
-          testId="yol-rain-start"
-          onClick={run.start}
-        >
+        <StartButton env={env} run={run} disabled={model.isDisabled} testId="yol-rain-start">
           {t(`e3b.rain.${startKey}`)}
-        </GameButton>
+        </StartButton>
       </Controls>
     </GameArea>
   )

@@ -7,7 +7,6 @@ import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
 import {
   Controls,
   GameArea,
-  GameButton,
   type GameProps,
   isTapRunPassed,
   ListenButton,
@@ -16,6 +15,7 @@ import {
   Prompt,
   padValue,
   rowForDegree,
+  StartButton,
   squaresPerBeat,
   useFrames,
   useGamePlayer,
@@ -153,23 +153,15 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
         disabled={env.isDone}
         testId="yol-rhythm-pad"
         onPress={tap}
-      >
-        <Sign name="hold" />
-        <b>{t('ek.game.rhythmPad')}</b>
-      </PressPad>
+        sign={<Sign name="hold" />}
+      />
       <Controls>
         <ListenButton model={model} isPrimary={false} testId="yol-rhythm-listen">
           {t('ek.game.rhythmListen')}
         </ListenButton>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
-          disabled={model.isDisabled}
-          testId="yol-rhythm-start"
-          onClick={run.start}
-        >
+        <StartButton env={env} run={run} disabled={model.isDisabled} testId="yol-rhythm-start">
           {t('ek.game.rhythmStart')}
-        </GameButton>
+        </StartButton>
       </Controls>
     </GameArea>
   )

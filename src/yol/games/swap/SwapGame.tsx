@@ -6,7 +6,6 @@ import {
   FallingStones,
   flows,
   GameArea,
-  GameButton,
   type GameEnv,
   type GameProps,
   type GameSound,
@@ -18,6 +17,7 @@ import {
   Prompt,
   Rounds,
   rowsOfDegrees,
+  StartButton,
   squaresPerBeat,
   useGamePlayer,
   useModel,
@@ -148,15 +148,15 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         <ListenButton model={model} isPrimary={false} testId="yol-swap-listen">
           {t('e4d.swap.listen')}
         </ListenButton>
-        <GameButton
-          isPrimary
-          glows={env.help >= 1 && run.phase === 'idle'}
+        <StartButton
+          env={env}
+          run={run}
           disabled={model.isDisabled}
           testId="yol-swap-start"
-          onClick={() => sound.whenSounding(run.start)}
+          onStart={() => sound.whenSounding(run.start)}
         >
           {t('e4d.swap.start')}
-        </GameButton>
+        </StartButton>
         {sound.isSilent && <TapToHearNote />}
       </Controls>
     </GameArea>
