@@ -1,7 +1,7 @@
 import { type Piece, type SectionLetter, sortNotes } from '@tuvo/kiremo'
-import type { DegreeNote } from '@tuvo/lessons'
+import { type DegreeNote, STARTER_TUNES } from '@tuvo/lessons'
 import type { PitchRow } from '@tuvo/theory'
-import type { TextName, Translate } from '../../i18n'
+import type { Translate } from '../../i18n'
 import { parseLessonPieceId } from '../compose/drafts'
 import { melodyDegrees } from '../compose/melody'
 import type { YolTune } from '../tunes/tunes'
@@ -17,7 +17,7 @@ export interface TimedTune {
   timed: TimedStone[]
 }
 
-type StarterId = TextName<'e2b.stage.starters'>
+type StarterId = keyof typeof STARTER_TUNES
 
 export interface TunePoolItem extends TimedTune {
   id: string
@@ -51,26 +51,21 @@ export interface TunePoolRequest {
 /** Behind every other piece of the lesson: the tune is played at its end. */
 const LESSON_TUNE_RANK = 1000
 
-const starterNotes: [StarterId, number[]][] = [
-  ['walk', [1, 2, 3, 2, 1, 2, 3, 5]],
-  ['rise', [1, 1, 5, 5, 6, 6, 5, 5]],
-  ['wave', [3, 2, 1, 2, 3, 3, 3, 3]],
-  ['home', [5, 3, 5, 3, 2, 3, 2, 1]],
-]
-
 export function toTimedTune(notes: number[]): TimedTune {
   return { notes, timed: notes.map((d) => ({ d, len: 1, gap: 0 })) }
 }
 
 /** The tunes that everybody has. */
-export const starterTunes: TunePoolItem[] = starterNotes.map(([starterId, notes], index) => ({
-  id: `starter-${starterId}`,
-  kind: 'starter',
-  source: 'starter',
-  n: index + 1,
-  starterId,
-  ...toTimedTune(notes),
-}))
+export const starterTunes = (Object.keys(STARTER_TUNES) as StarterId[]).map(
+  (starterId, index): TunePoolItem => ({
+    id: `starter-${starterId}`,
+    kind: 'starter',
+    source: 'starter',
+    n: index + 1,
+    starterId,
+    ...toTimedTune(STARTER_TUNES[starterId]),
+  }),
+)
 
 /** Every section once: those that are played, and the one that is open. */
 function sectionsOf({ order, current }: Piece): SectionLetter[] {
