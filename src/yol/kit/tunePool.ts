@@ -28,6 +28,7 @@ export interface TunePoolItem extends TimedTune {
   n: number
   /** Of a saved piece. */
   title?: string
+  piece?: Piece
   /** In which a tune was played for Zunu. */
   week?: number
   starterId?: StarterId
@@ -116,6 +117,7 @@ export function buildTunePool({
       kind: 'piece',
       source: lessonRank === undefined ? 'saved' : 'lesson',
       title: piece.title,
+      piece,
       lessonRank,
       ...pieceToTimedTune(piece, rows),
     }

@@ -1,4 +1,5 @@
 import type { DrumKind } from '@tuvo/dsp'
+import type { Piece } from '@tuvo/kiremo'
 import { useEffect, useRef, useState } from 'react'
 import { lengthOf, type TimedSound } from '../../audio'
 import { rowForDegree } from './stones'
@@ -66,17 +67,20 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     timers.later(() => setLit((tags) => withoutFirst(tags, tag)), dur * 1000)
   }
 
+  const begin = () => {
+    timers.clear()
+    setLit([])
+    setState('playing')
+    ctl.silenceReader()
+    tellPlaying(true)
+  }
   const play = (
     sounds: readonly GameSound[],
     end: PlaybackOptions | ((heard: boolean) => void) = {},
   ) => {
     const { onBegin, onEnd, lengthSec } = typeof end === 'function' ? { onEnd: end } : end
     const sounding = soundingOf(sounds)
-    timers.clear()
-    setLit([])
-    setState('playing')
-    ctl.silenceReader()
-    tellPlaying(true)
+    begin()
     audio.play(sounding, system, {
       lengthSec: lengthSec ?? lengthOf(sounds),
       onBegin,
@@ -85,6 +89,14 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
         settle()
         onEnd?.(heard)
       },
+    })
+  }
+  /** A saved piece, as it sounds where it was made. */
+  const playPiece = (piece: Piece, onEnd: () => void) => {
+    begin()
+    audio.playPieceOnce(piece, () => {
+      settle()
+      onEnd()
     })
   }
   const stop = () => {
@@ -113,6 +125,7 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
 
   return {
     play,
+    playPiece,
     stop,
     soon,
     isPlaying: state === 'playing',

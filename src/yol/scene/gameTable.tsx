@@ -35,6 +35,7 @@ export const games: GameTable = {
   rhythm: lazy(() => import('../games/rhythm/RhythmGame')),
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),
+  stage: lazy(() => import('../games/stage/StageGame')),
   swap: lazy(() => import('../games/swap/SwapGame')),
   train: lazy(() => import('../games/train/TrainGame')),
   translate: lazy(() => import('../games/translate/TranslateGame')),

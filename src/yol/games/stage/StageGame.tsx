@@ -1,0 +1,130 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { WorldOrFlat } from '../../dunya'
+import {
+  Controls,
+  GameArea,
+  GameButton,
+  GamePicture,
+  type GameProps,
+  isChoiceComplete,
+  Prompt,
+  TuneCard,
+  type TunePoolItem,
+  toggleTuneChoice,
+  tuneItemLabel,
+  useGamePlayer,
+  useTunePool,
+} from '../../kit'
+import { FlatStage } from './FlatStage'
+import { concertPool, tuneSounds } from './rules'
+import { StageWorld } from './StageWorld'
+import './stage.css'
+
+const CURTAIN_SEC = 0.7
+const BEFORE_FIRST_SEC = 0.8
+const BETWEEN_SEC = 0.7
+
+/** The concert: the child chooses own tunes, and they are played on a stage. */
+export default function StageGame({ env, config, week }: GameProps<'stage'>) {
+  const { t } = useTranslation()
+  const { count, beat, fromLesson, order } = config
+  const pool = concertPool(
+    useTunePool({ week, fromLesson, order, rows: env.rows, otherPieces: true }),
+    count,
+  )
+  const [picked, setPicked] = useState<string[]>([])
+  const [programme, setProgramme] = useState<TunePoolItem[]>()
+  const [now, setNow] = useState(-1)
+  const [isOpen, setIsOpen] = useState(true)
+  const [isOver, setIsOver] = useState(false)
+  const player = useGamePlayer(env)
+  // The library may arrive late and change what is offered
+  const chosen = picked.filter((id) => pool.some((item) => item.id === id))
+  const phase = isOver ? 'done' : programme ? 'perform' : 'pick'
+  const current = programme?.[now]
+  const notes = current?.piece ? [] : (current?.notes ?? [])
+
+  const wait = (lengthSec: number, onEnd: () => void) => player.play([], { lengthSec, onEnd })
+  const perform = (items: TunePoolItem[], index: number) => {
+    const item = items[index]!
+    const next = () => {
+      if (index + 1 < items.length) return wait(BETWEEN_SEC, () => perform(items, index + 1))
+      setIsOpen(false)
+      wait(CURTAIN_SEC, () => {
+        setIsOver(true)
+        env.onOk()
+      })
+    }
+    setNow(index)
+    if (item.piece) return player.playPiece(item.piece, next)
+    const { sounds, lengthSec } = tuneSounds(item.notes, env.stepSec, beat)
+    player.play(sounds, { lengthSec, onEnd: next })
+  }
+  const goOnStage = () => {
+    const items = chosen.flatMap((id) => pool.find((item) => item.id === id) ?? [])
+    setProgramme(items)
+    setIsOpen(false)
+    wait(CURTAIN_SEC, () => {
+      setIsOpen(true)
+      wait(BEFORE_FIRST_SEC, () => perform(items, 0))
+    })
+  }
+  const prompt = () => {
+    if (isOver) return t('e2b.stage.bravo')
+    if (!programme || !current) return t('e2b.stage.pickN', { n: count })
+    return t('e2b.stage.now', {
+      n: now + 1,
+      total: programme.length,
+      title: tuneItemLabel(t, current),
+    })
+  }
+  const concert = {
+    label: t('e2b.stage.pool'),
+    isOpen,
+    isPlaying: phase === 'perform',
+    isOver,
+    notes,
+    isLit: player.isLit,
+  }
+  return (
+    <GameArea kind="stage" facts={{ phase, now, programme: chosen.join(), count }}>
+      <Prompt testId="yol-stage-status">{prompt()}</Prompt>
+      <GamePicture>
+        <div className="stage-scene" data-open={isOpen} data-testid="yol-stage-scene">
+          <WorldOrFlat
+            fits={({ w, h }) => w >= 360 && h >= 220}
+            world={(box) => <StageWorld {...concert} box={box} />}
+            flat={<FlatStage {...concert} />}
+          />
+        </div>
+      </GamePicture>
+      {!programme && (
+        <>
+          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+          <div className="tune-cards" role="group" aria-label={t('e2b.stage.pool')}>
+            {pool.map((item) => (
+              <TuneCard
+                key={item.id}
+                item={item}
+                place={chosen.indexOf(item.id) + 1}
+                onPick={() => setPicked(toggleTuneChoice(chosen, item.id, count))}
+                testId={`yol-stage-pick-${item.id}`}
+              />
+            ))}
+          </div>
+          <Controls>
+            <GameButton
+              isPrimary
+              disabled={!isChoiceComplete(chosen, count)}
+              testId="yol-stage-go"
+              onClick={goOnStage}
+            >
+              {`${t('e2b.stage.go')} (${chosen.length}/${count})`}
+            </GameButton>
+          </Controls>
+        </>
+      )}
+    </GameArea>
+  )
+}

@@ -1,0 +1,84 @@
+import '@tuvo/ui/styles.css'
+import { createPiece } from '@tuvo/kiremo'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { deletePieceRecord, savePieceRecord } from '../../../db'
+import { initI18n } from '../../../i18n'
+import { setWorldPref } from '../../../store/worldMode'
+import { makeTestEnv } from '../testEnv'
+import { pass, press, runOnFastTime } from '../testTime'
+import StageGame from './StageGame'
+
+const game = page.getByTestId('yol-stage')
+const fact = (name: string) => game.element().getAttribute(`data-${name}`)
+const isOpen = () => page.getByTestId('yol-stage-scene').element().getAttribute('data-open')
+const pick = (id: string) => press(`yol-stage-pick-${id}`)
+
+async function showGame(count: number) {
+  const { env, given, heard } = makeTestEnv('ravelo')
+  await render(
+    <div style={{ display: 'grid', width: 900, height: 800 }}>
+      <StageGame {...given} config={{ kind: 'stage', count, beat: true }} />
+    </div>,
+  )
+  return { env, heard: () => heard.filter((sounds) => sounds.length > 0) }
+}
+
+beforeAll(() => initI18n('tr'))
+runOnFastTime()
+
+test.each([
+  ['as a world', true],
+  ['flat', false],
+])('the chosen tunes play one after the other on the stage: %s', async (_, isWorld) => {
+  setWorldPref(isWorld)
+  const { env, heard } = await showGame(2)
+  await pick('starter-walk')
+  await press('yol-stage-go')
+  expect(fact('phase')).toBe('pick')
+  await pick('starter-rise')
+  await pick('starter-wave')
+  await pick('starter-walk')
+  await pick('starter-wave')
+  expect(fact('programme')).toBe('starter-rise,starter-wave')
+
+  await press('yol-stage-go')
+  expect([fact('phase'), isOpen()]).toEqual(['perform', 'false'])
+  await pass(1400)
+  expect([heard().length, isOpen()]).toEqual([0, 'true'])
+  await expect.poll(() => document.querySelectorAll('[data-world]').length).toBe(Number(isWorld))
+  await pass(200)
+  expect(heard()[0].slice(0, 8)).toEqual([60, 60, 67, 67, 69, 69, 67, 67])
+  await expect
+    .element(page.getByTestId('yol-stage-status'))
+    .toHaveTextContent('1/2: Yıldız şarkısı')
+  await pass(4700)
+  expect([heard().length, fact('now')]).toEqual([2, '1'])
+  await pass(4000)
+  expect([env.onOk.mock.calls.length, isOpen()]).toEqual([0, 'false'])
+  await pass(800)
+  expect(env.onOk).toHaveBeenCalledOnce()
+  expect(fact('phase')).toBe('done')
+})
+
+test('a saved piece sounds as it was made', async () => {
+  setWorldPref(false)
+  const empty = createPiece({ level: 'ravelo' })
+  const piece = {
+    ...empty,
+    id: 'own',
+    sections: { A: { melody: [{ p: 60, step: 0, len: 2, vel: 90 }], bass: [] } },
+  }
+  await savePieceRecord(piece)
+  const { env } = await showGame(1)
+  await vi.waitFor(() => pick('piece-own'))
+  await press('yol-stage-go')
+  await pass(1600)
+  const [played, onEnd] = env.audio.playPieceOnce.mock.lastCall!
+  expect(played.id).toBe('own')
+  onEnd()
+  await pass(800)
+  expect(env.onOk).toHaveBeenCalledOnce()
+  await deletePieceRecord('own')
+})
