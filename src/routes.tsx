@@ -27,7 +27,7 @@ const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Scr
   dikte: () => import('./components/games/dictation/DictationPage'),
   duet: () => import('./components/games/duet/DuetPage'),
   defter: () => import('./components/library/NotebookPage'),
-  giris: soon,
+  giris: () => import('./components/account/SignInPage'),
   veli: soon,
   ogretmen: soon,
   ders: soon,

@@ -31,7 +31,7 @@ export function TuvoAddForm({ classId, onChanged }: TuvoAddFormProps) {
     <section className="tuvo-add">
       <h3>{t('odev.tuvo.title')}</h3>
       <p className="g-hint">{t('odev.tuvo.help')}</p>
-      <div>
+      <div className="field-and-button">
         <CodeField
           label={t('odev.tuvo.codeLabel')}
           inputMode="numeric"

@@ -1,0 +1,87 @@
+import { Button } from '@tuvo/ui'
+import type { FormEvent } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type CloudSession, cloudClient, isCloudError, type useAction } from '../../cloud'
+import { appBaseUrl } from '../../cloud/tuvo'
+import { useUiLanguage } from '../../i18n'
+import { CodeField, TextField } from '../shell/TextField'
+import {
+  type AccountFields,
+  type AccountKind,
+  registerAccount,
+  signInWithPassword,
+} from './accountSignIn'
+import type { FormFields } from './useFields'
+
+interface AccountFormProps {
+  kind: AccountKind
+  form: FormFields<AccountFields>
+  action: ReturnType<typeof useAction>
+  adopt(session: CloudSession): Promise<void>
+}
+
+/** Signs adults in with their e-mail address, or registers them. Enter only ever signs in. */
+export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
+  const { t } = useTranslation()
+  const locale = useUiLanguage()
+  const { fields, field } = form
+  const { busy, run, setMessage } = action
+
+  function signIn(event: FormEvent) {
+    event.preventDefault()
+    void run(async () => adopt(await signInWithPassword(kind, fields, locale)))
+  }
+
+  const register = () =>
+    run(async () => {
+      try {
+        await adopt(await registerAccount(kind, fields, locale))
+      } catch (error) {
+        if (!isCloudError(error, 'confirm_email')) throw error
+        setMessage({ key: 'cloud.msg.confirmEmail', kind: 'ok' })
+      }
+    })
+
+  const sendLink = () =>
+    run(() => cloudClient.sendMagicLink(fields.email.trim(), `${appBaseUrl()}#giris`), {
+      key: 'cloud.msg.magicSent',
+      kind: 'ok',
+    })
+
+  return (
+    <form className="g-form" onSubmit={signIn}>
+      <h2>{t(`cloud.${kind}.title`)}</h2>
+      <TextField
+        label={t('cloud.account.email')}
+        type="email"
+        autoComplete="email"
+        {...field('email')}
+      />
+      <TextField
+        label={t('cloud.account.password')}
+        type="password"
+        autoComplete="current-password"
+        minLength={10}
+        {...field('password')}
+      />
+      {kind === 'teacher' ? (
+        <CodeField label={t('cloud.account.invite')} {...field('invite')} />
+      ) : (
+        <CodeField label={t('cloud.account.linkCode')} maxLength={8} {...field('link')} />
+      )}
+      <div className="g-form-actions">
+        <Button isPrimary type="submit" disabled={busy}>
+          {t(`cloud.${kind}.signIn`)}
+        </Button>
+        <Button disabled={busy} onClick={register}>
+          {t(`cloud.${kind}.register`)}
+        </Button>
+        {kind === 'teacher' && (
+          <Button isQuiet disabled={busy} onClick={sendLink}>
+            {t('cloud.teacher.magic')}
+          </Button>
+        )}
+      </div>
+    </form>
+  )
+}

@@ -1,0 +1,31 @@
+import { Button, ButtonLink } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import { type CloudSession, useCloudSync } from '../../cloud'
+import type { TextMessage } from '../../i18n'
+
+function whoIsSignedIn({ role, student }: CloudSession): TextMessage {
+  if (role === 'teacher' || role === 'parent') return { key: `cloud.signedIn.${role}` }
+  if (role !== 'student' || !student) return { key: 'cloud.claim.title' }
+  const { className, studentCode } = student
+  return { key: 'cloud.signedIn.student', values: { className, code: studentCode } }
+}
+
+/** Says who is signed in, with the way out. */
+export function SignedInCard({ session }: { session: CloudSession }) {
+  const { t } = useTranslation()
+  const signOut = useCloudSync((state) => state.signOut)
+  const who = whoIsSignedIn(session)
+  return (
+    <section className="signed-in">
+      <p data-testid="signed-in">{t(who.key, who.values)}</p>
+      {session.role === 'parent' && (
+        <ButtonLink isPrimary href="#veli">
+          {t('cloud.signedIn.toParent')}
+        </ButtonLink>
+      )}
+      <Button onClick={signOut} data-testid="sign-out">
+        {t('cloud.signOut')}
+      </Button>
+    </section>
+  )
+}

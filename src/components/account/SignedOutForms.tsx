@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useAction, useCloudSync } from '../../cloud'
+import { MessageLine } from '../shell/MessageLine'
+import { Tabs } from '../shell/Tabs'
+import { AccountForm } from './AccountForm'
+import { noAccountFields } from './accountSignIn'
+import { ChildCodeForm } from './ChildCodeForm'
+import { ClassCardForm } from './ClassCardForm'
+import { TuvoLoginButton } from './TuvoLoginButton'
+import { useFields } from './useFields'
+
+const tabNames = ['student', 'teacher', 'parent'] as const
+type TabName = (typeof tabNames)[number]
+
+const noCodes = { child: '', joinCode: '', studentCode: '', card: '' }
+
+/** The ways to sign in. What was typed stays when another tab is looked at. */
+export function SignedOutForms() {
+  const { t } = useTranslation()
+  const adopt = useCloudSync((state) => state.adoptSession)
+  const [tab, setTab] = useState<TabName>('student')
+  const codes = useFields(noCodes)
+  const account = useFields(noAccountFields)
+  const action = useAction()
+
+  function choose(next: TabName) {
+    setTab(next)
+    action.setMessage(undefined)
+  }
+
+  return (
+    <>
+      <Tabs
+        label={t('cloud.tabs.label')}
+        tabs={tabNames.map((value) => ({ value, label: t(`cloud.tabs.${value}`) }))}
+        value={tab}
+        onChoose={choose}
+      >
+        <div className="g-forms">
+          {tab === 'student' ? (
+            <>
+              <ChildCodeForm field={codes.field('child')} action={action} adopt={adopt} />
+              <ClassCardForm form={codes} action={action} adopt={adopt} />
+            </>
+          ) : (
+            <>
+              <TuvoLoginButton />
+              <AccountForm kind={tab} form={account} action={action} adopt={adopt} />
+            </>
+          )}
+        </div>
+      </Tabs>
+      <MessageLine message={action.message} />
+    </>
+  )
+}

@@ -1,0 +1,56 @@
+import { Button } from '@tuvo/ui'
+import { type FormEvent, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type ClassRow, cloudClient, useAction } from '../../cloud'
+import { MessageLine } from '../shell/MessageLine'
+import { TextField } from '../shell/TextField'
+import { useLatestAnswer } from '../shell/useLatestAnswer'
+import { TeacherClassCard } from './TeacherClassCard'
+
+const CLASS_NAME_MAX = 60
+
+/** The teacher's classes, right after signing in. */
+export function TeacherPanel() {
+  const { t } = useTranslation()
+  const { message, busy, run } = useAction()
+  const latest = useLatestAnswer()
+  const [classes, setClasses] = useState<ClassRow[]>([])
+  const [name, setName] = useState('')
+
+  useEffect(() => {
+    void run(() => latest(cloudClient.listClasses(), setClasses))
+  }, [run, latest])
+
+  function open(event: FormEvent) {
+    event.preventDefault()
+    if (!name.trim()) return
+    void run(async () => {
+      const opened = await cloudClient.createClass(name.trim().slice(0, CLASS_NAME_MAX))
+      setClasses((before) => [opened, ...before])
+      setName('')
+    })
+  }
+
+  return (
+    <section className="teacher-classes" aria-labelledby="classes-title">
+      <h2 id="classes-title">{t('cloud.teacher.classes')}</h2>
+      <form className="field-and-button" onSubmit={open}>
+        <TextField
+          label={t('cloud.teacher.className')}
+          maxLength={CLASS_NAME_MAX}
+          autoComplete="off"
+          value={name}
+          onChange={setName}
+        />
+        <Button type="submit" disabled={busy}>
+          {t('cloud.teacher.createClass')}
+        </Button>
+      </form>
+      <MessageLine message={message} />
+      {classes.length === 0 && !busy && <p>{t('cloud.teacher.noClasses')}</p>}
+      {classes.map((row) => (
+        <TeacherClassCard key={row.id} cls={row} />
+      ))}
+    </section>
+  )
+}

@@ -1,0 +1,26 @@
+import { Button } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import { useAction } from '../../cloud'
+import { startTuvoSignIn, TUVO_ERROR_KEY } from '../../cloud/tuvo'
+import { safeSession } from '../../platform'
+
+/** Leaves for the sign-in page of Tuvo accounts. Why the last visit there failed stays in sight. */
+export function TuvoLoginButton() {
+  const { t } = useTranslation()
+  const { message, busy, run } = useAction()
+  const reason = safeSession.read(TUVO_ERROR_KEY)
+  const failure = reason === 'durum_uyusmuyor' ? reason : 'ic_hata'
+  return (
+    <div className="g-form">
+      <Button disabled={busy} onClick={() => run(startTuvoSignIn)} data-testid="tuvo-sign-in">
+        {t('cloud.tuvo.button')}
+      </Button>
+      <p className="g-hint">{t('cloud.tuvo.hint')}</p>
+      {(message || reason) && (
+        <p className="rv-notice" role="alert">
+          {t(`cloud.tuvo.error.${failure}`)}
+        </p>
+      )}
+    </div>
+  )
+}
