@@ -15,6 +15,9 @@ type TabName = (typeof tabNames)[number]
 
 const noCodes = { child: '', joinCode: '', studentCode: '', card: '' }
 
+/** Children are told again what to type. */
+const refusedCodes = new Set<string | undefined>(['cloud.error.invalid', 'cloud.error.bad_request'])
+
 /** The ways to sign in. What was typed stays when another tab is looked at. */
 export function SignedOutForms() {
   const { t } = useTranslation()
@@ -23,6 +26,8 @@ export function SignedOutForms() {
   const codes = useFields(noCodes)
   const account = useFields(noAccountFields)
   const action = useAction()
+
+  const hasWrongCodes = tab === 'student' && refusedCodes.has(action.message?.key)
 
   function choose(next: TabName) {
     setTab(next)
@@ -51,7 +56,10 @@ export function SignedOutForms() {
           )}
         </div>
       </Tabs>
-      <MessageLine message={action.message} />
+      <MessageLine
+        message={action.message}
+        advice={hasWrongCodes ? 'cloud.student.hint' : undefined}
+      />
     </>
   )
 }

@@ -164,7 +164,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
         </Button>
       </header>
       <ClassPieces pieces={pieces} students={students} />
-      <MessageLine message={message} />
+      <MessageLine message={message} isAfloat />
     </section>
   )
 }

@@ -1,20 +1,40 @@
 import { joinClasses } from '@tuvo/ui'
+import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ActionMessage } from '../../cloud'
+import type { TextKey } from '../../i18n'
+
+interface MessageLineProps {
+  message: ActionMessage | undefined
+  /** What to do next, where the message doesn't say it. */
+  advice?: TextKey | undefined
+  /** Below a long part of a screen it lies over its lower end, instead of scrolling there. */
+  isAfloat?: boolean
+}
 
 /**
- * Tells how an action ended: failures at once, the rest when there is a pause. It stays where it is
- * while it is empty, as screen readers only follow what they know.
+ * Tells how an action ended: failures at once, the rest when there is a pause. The empty line stays,
+ * as screen readers only follow what they know.
  */
-export function MessageLine({ message }: { message: ActionMessage | undefined }) {
+export function MessageLine({ message, advice, isAfloat }: MessageLineProps) {
   const { t } = useTranslation()
+  const line = useRef<HTMLParagraphElement>(null)
+  useEffect(() => {
+    if (message) line.current?.scrollIntoView({ block: 'nearest' })
+  }, [message])
   return (
     <p
-      className={joinClasses('message-line', message && `rv-notice rv-notice--${message.kind}`)}
+      ref={line}
+      className={joinClasses(
+        'message-line',
+        message && `rv-notice rv-notice--${message.kind}`,
+        isAfloat && 'is-afloat',
+      )}
       role={message?.kind === 'error' ? 'alert' : 'status'}
       data-kind={message?.kind}
     >
       {message && t(message.key, message.values)}
+      {message && advice && ` ${t(advice)}`}
     </p>
   )
 }
