@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   Controls,
+  DragPiece,
   emptySlots,
   GameArea,
   type GameProps,
@@ -13,6 +14,7 @@ import {
   Prompt,
   SlotPlace,
   type Slots,
+  useDrag,
   useGamePlayer,
   useMark,
   useModel,
@@ -64,16 +66,22 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
     player.play(notesToEvents(mine, env.stepSec))
     env.onNo(t('e3b.gap.no'))
   }
-  const pick = (degree: number) => {
-    player.touch(degree)
-    setChosen(degree)
-  }
-  const tapHole = (hole: number) => {
-    const next = fills.map((held, at) => (at === hole ? chosen : held))
+  /** Nothing laid into a hole empties it. */
+  const lay = (degree: number | undefined, hole: number) => {
+    const next = fills.map((held, at) => (at === hole ? degree : held))
     setChosen(undefined)
     setFills(next)
     judge(next)
   }
+  const drag = useDrag<number>({
+    disabled: isLocked,
+    onTouch: (degree) => player.touch(degree),
+    onTap: setChosen,
+    onDrop(degree, on) {
+      const hole = on?.closest<HTMLElement>('[data-hole]')?.dataset.hole
+      if (hole !== undefined) lay(degree, Number(hole))
+    },
+  })
   const isWrong = (hole: number) =>
     judged !== undefined && judged[hole] === fills[hole] && fills[hole] !== missing[hole]
   const phase = () => {
@@ -114,24 +122,27 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
             )
           const degree = fills[hole]
           return (
-            <SlotPlace
-              key={index}
-              len={note.len}
-              label={t('e3b.gap.hole', { n: hole + 1 })}
-              state={isWrong(hole) ? 'retry' : chosen !== undefined && !isLocked ? 'next' : 'idle'}
-              disabled={isLocked}
-              testId={`yol-gap-hole-${hole}`}
-              onClick={() => tapHole(hole)}
-            >
-              {degree === undefined ? undefined : (
-                <GameStone
-                  degree={degree}
-                  len={note.len}
-                  state={state}
-                  isHidden={blind && !isSolved}
-                />
-              )}
-            </SlotPlace>
+            <span key={index} className="gap-hole" data-hole={hole}>
+              <SlotPlace
+                len={note.len}
+                label={t('e3b.gap.hole', { n: hole + 1 })}
+                state={
+                  isWrong(hole) ? 'retry' : chosen !== undefined && !isLocked ? 'next' : 'idle'
+                }
+                disabled={isLocked}
+                testId={`yol-gap-hole-${hole}`}
+                onClick={() => lay(chosen, hole)}
+              >
+                {degree === undefined ? undefined : (
+                  <GameStone
+                    degree={degree}
+                    len={note.len}
+                    state={state}
+                    isHidden={blind && !isSolved}
+                  />
+                )}
+              </SlotPlace>
+            </span>
           )
         })}
       </div>
@@ -143,17 +154,23 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
         data-testid="yol-gap-cands"
       >
         {candidates.map((degree, index) => (
-          <GameStone
+          <DragPiece
             key={degree}
-            degree={degree}
-            len={2}
-            state={degree === chosen ? 'sel' : 'idle'}
-            isHidden={blind}
-            label={t('e3b.gap.stone', { n: index + 1 })}
+            drag={drag}
+            piece={degree}
+            isSelected={degree === chosen}
             disabled={isLocked}
+            label={t('e3b.gap.stone', { n: index + 1 })}
             testId={`yol-gap-cand-${degree}`}
-            onClick={() => pick(degree)}
-          />
+          >
+            <GameStone
+              degree={degree}
+              len={2}
+              state={degree === chosen ? 'sel' : 'idle'}
+              isHidden={blind}
+              disabled={isLocked}
+            />
+          </DragPiece>
         ))}
       </div>
       <Controls>

@@ -1,0 +1,74 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import {
+  GameArea,
+  type GameEnv,
+  GameStone,
+  MiniPad,
+  Prompt,
+  tuneEvents,
+  tuneStepSec,
+  useGamePlayer,
+} from '../../kit'
+import { ArrowCard } from './ArrowCard'
+import { checkReadTap, type ReadLevel } from './rules'
+
+/** The child plays what the arrows say. */
+export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
+  const { t } = useTranslation()
+  const { start, arrows, degrees } = level
+  const [played, setPlayed] = useState<readonly number[]>([start])
+  const player = useGamePlayer(env)
+  const spacing = tuneStepSec(env.stepSec)
+  const next = played.length - 1
+  const isSolved = next === arrows.length
+
+  const tap = (degree: number) => {
+    const hint = checkReadTap(arrows[next], played[next], degree, degrees)
+    if (hint) {
+      player.touch(degree, { dur: spacing })
+      return env.onNo(t(`e4a.arrows.read.no.${hint}`))
+    }
+    const tune = [...played, degree]
+    setPlayed(tune)
+    if (tune.length > arrows.length) player.play(tuneEvents(tune, spacing), env.onOk)
+    else player.touch(degree, { dur: spacing })
+  }
+  const stateOf = (index: number) => {
+    if (player.isLit(index + 1) || index === next) return 'next'
+    return index < next ? 'done' : 'idle'
+  }
+  return (
+    <GameArea
+      kind="arrows"
+      squares={2 * (arrows.length + 1)}
+      facts={{ mode: 'read', idx: next, played: played.join() }}
+    >
+      <Prompt testId="yol-arrows-goal">{t('e4a.arrows.read.goal')}</Prompt>
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+      <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>
+        <GameStone
+          degree={start}
+          len={2}
+          state={next === 0 || player.isLit(0) ? 'lit' : 'idle'}
+          testId="yol-arrows-start"
+        />
+        {arrows.map((arrow, index) => (
+          <ArrowCard
+            key={index}
+            arrow={arrow}
+            state={stateOf(index)}
+            label={t(`e4a.arrows.name.${arrow}`)}
+            testId={`yol-arrows-want-${index}`}
+          />
+        ))}
+      </div>
+      <MiniPad
+        rows={env.rows}
+        lit={played.find((_, index) => player.isLit(index))}
+        disabled={isSolved || env.isDone}
+        onTap={tap}
+      />
+    </GameArea>
+  )
+}
