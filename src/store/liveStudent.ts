@@ -4,6 +4,7 @@ import {
   type InboxEntry,
   type LiveActivity,
   type LiveInbox,
+  type LiveMessage,
   markInboxOpened,
   markInboxSubmitted,
   type Percents,
@@ -30,6 +31,8 @@ interface LiveStudentState {
   transport: LiveTransport | null
   studentCode: string | null
   classLabel: string | null
+  /** The lesson is known to be there: its teacher was heard, or the server has answered. */
+  isConnected: boolean
   inbox: LiveInbox
   /** The activity that the student has opened. */
   openId: string | null
@@ -63,11 +66,15 @@ const outside = {
   transport: null,
   studentCode: null,
   classLabel: null,
+  isConnected: false,
   inbox: EMPTY_INBOX,
   openId: null,
   pendingRun: null,
   run: null,
 }
+
+/** What no other student can have sent. */
+const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
 /** The student's side of a live lesson. */
 export const useLiveStudent = create<LiveStudentState>()((set, get) => {
@@ -92,6 +99,8 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       try {
         await transport.start((message) => {
           if (!isCurrent()) return
+          // Anybody can enter the channel of a class on one device, also while there is no lesson.
+          if (fromTeacher.includes(message.t)) set({ isConnected: true })
           if (message.t === 'ping') announce('hello')
           else set({ inbox: reduceStudentInbox(get().inbox, message) })
         })
@@ -101,8 +110,10 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         if (isCurrent()) set({ ...outside, errorKey: errorKeyOf(failure) })
         return false
       }
-      if (isCurrent()) window.addEventListener('pagehide', sayGoodbye)
-      return isCurrent()
+      if (!isCurrent()) return false
+      if (transport.kind === 'realtime') set({ isConnected: true })
+      window.addEventListener('pagehide', sayGoodbye)
+      return true
     },
 
     leave: () => {

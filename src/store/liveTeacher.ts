@@ -37,10 +37,13 @@ const outside = { ...EMPTY_TEACHER_LIVE, transport: null, classRef: null }
 /** The teacher's side of a live lesson. It goes on while she looks at something else. */
 export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
   const receive = (transport: LiveTransport, message: LiveMessage) => {
+    const isNew = message.t === 'hello' && !get().online.has(message.studentCode)
     set((state) => reduceTeacherLive(state, message))
-    if (message.t !== 'hello') return
-    // On one device nobody else can tell a student who comes which activities are open.
-    for (const { activity, closed } of get().activities) if (!closed) transport.resend?.(activity)
+    if (message.t !== 'hello' || !transport.resend) return
+    // On one device nobody else can tell who comes that there is a lesson, and what is open.
+    const open = get().activities.filter(({ closed }) => !closed)
+    for (const { activity } of open) transport.resend(activity)
+    if (open.length === 0 && isNew) void transport.send({ t: 'ping' })
   }
 
   /** Applies an answer, or tells a failure, while the lesson is still the one that asked. */

@@ -1,9 +1,8 @@
 import type { DictationQuestion } from '@tuvo/kiremo'
-import { cycleById } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { levelName } from '../../../i18n'
 import { IkonOynat, IkonSil } from '../../ikon'
+import { questionMeta } from './questionMeta'
 
 interface SetQuestionsProps {
   items: DictationQuestion[]
@@ -19,18 +18,10 @@ export function SetQuestions({ items, onPreview, onRemove }: SetQuestionsProps) 
     <ol className="set-questions">
       {items.map((question, index) => {
         const n = index + 1
-        const { level, scaleId, cycleId, notes } = question
         return (
           <li key={n}>
             <strong>{t('games.teacher.questionN', { n })}</strong>
-            <span className="g-hint">
-              {t('games.teacher.questionMeta', {
-                level: levelName(level, t),
-                scale: t(`games.scales.${scaleId === 'minor' ? 'minor' : 'major'}`),
-                cycle: t(`games.cycles.${cycleById(cycleId).id}`),
-                count: notes.length,
-              })}
-            </span>
+            <span className="g-hint">{questionMeta(question, t)}</span>
             <Button
               isIcon
               size="small"

@@ -1,0 +1,54 @@
+import { Button, ButtonLink } from '@tuvo/ui'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { cloudClient, type StudentBinding } from '../../cloud'
+import { RealtimeTransport } from '../../cloud/live/realtime'
+import { useLiveStudent } from '../../store/liveStudent'
+import { Zunu3D } from '../shell/Zunu3D'
+
+/** The way in for a child who isn't signed in yet. */
+export function SignInLink() {
+  const { t } = useTranslation()
+  return (
+    <div className="lesson-welcome">
+      <Zunu3D size={120} mood="waving" />
+      <ButtonLink isPrimary size="large" href="#giris?kod=1">
+        {t('welcome.haveCode')}
+      </ButtonLink>
+    </div>
+  )
+}
+
+/** A child added to another class since the last visit is in that one's lesson. */
+async function currentClassOf(student: StudentBinding): Promise<StudentBinding> {
+  await cloudClient.refreshStudentClass().catch(() => {})
+  return cloudClient.getSession()?.student ?? student
+}
+
+/** One touch for a signed-in child. */
+export function JoinAsStudent({ student }: { student: StudentBinding }) {
+  const { t } = useTranslation()
+  const { join, errorKey } = useLiveStudent()
+  const [isJoining, setIsJoining] = useState(false)
+
+  async function connect() {
+    setIsJoining(true)
+    const { classId, studentCode, className } = await currentClassOf(student)
+    const options = { cloud: cloudClient, classId, role: 'student', studentCode } as const
+    await join(new RealtimeTransport(options), studentCode, className)
+    setIsJoining(false)
+  }
+
+  return (
+    <div className="lesson-welcome">
+      <Zunu3D size={120} mood="waving" />
+      <p className="g-bubble">
+        {t('live.join.cloudAs', { className: student.className, code: student.studentCode })}
+      </p>
+      <Button isPrimary size="large" disabled={isJoining} onClick={connect}>
+        {t('live.join.connect')}
+      </Button>
+      <p role="alert">{errorKey && t(errorKey)}</p>
+    </div>
+  )
+}

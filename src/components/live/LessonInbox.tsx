@@ -1,0 +1,48 @@
+import { Button } from '@tuvo/ui'
+import { useTranslation } from 'react-i18next'
+import { useLiveStudent } from '../../store/liveStudent'
+import { Zunu3D } from '../shell/Zunu3D'
+import { ActivityBlock } from './ActivityBlock'
+
+/** Whether the child is in the lesson is plain without reading: Zunu is awake, and the lamp is lit. */
+function Connection() {
+  const { t } = useTranslation()
+  const { isConnected, classLabel, studentCode, leave } = useLiveStudent()
+  return (
+    <div className="lesson-connection" data-connected={isConnected}>
+      <Zunu3D size={96} mood={isConnected ? 'happy' : 'sleepy'} />
+      <span className="lesson-lamp" aria-hidden="true" />
+      <p role="status">
+        {isConnected
+          ? t('live.status.connected', { classCode: classLabel, code: studentCode })
+          : `${classLabel} · ${studentCode}`}
+      </p>
+      <Button onClick={leave}>{t('live.status.leave')}</Button>
+    </div>
+  )
+}
+
+/** What the teacher has sent so far, the newest first. */
+export function LessonInbox() {
+  const { t } = useTranslation()
+  const inbox = useLiveStudent((state) => state.inbox)
+  const openId = useLiveStudent((state) => state.openId)
+  const next = inbox.find(({ closed, submitted }) => !closed && !submitted)
+  const current = openId ?? next?.activity.id
+  return (
+    <>
+      <Connection />
+      {inbox.length === 0 && <p className="g-bubble lesson-empty">{t('live.inbox.empty')}</p>}
+      <ul className="lesson-inbox">
+        {inbox.map((entry) => (
+          <ActivityBlock
+            key={entry.activity.id}
+            entry={entry}
+            isOpen={entry.activity.id === openId}
+            isNext={entry.activity.id === current}
+          />
+        ))}
+      </ul>
+    </>
+  )
+}

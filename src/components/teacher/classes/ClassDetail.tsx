@@ -1,0 +1,115 @@
+import { Button } from '@tuvo/ui'
+import { useCallback, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useAction } from '../../../cloud'
+import type { ClassSource, JoinCard, TaughtClass, TaughtStudent } from '../../../store/classes'
+import { IkonTekrar } from '../../ikon'
+import { CodeListForm } from '../../shell/CodeListForm'
+import { MessageLine } from '../../shell/MessageLine'
+import { TuvoAddForm } from '../../shell/TuvoAddForm'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { CardsSheet } from './CardsSheet'
+import { StudentRow } from './StudentRow'
+
+interface ClassDetailProps {
+  source: ClassSource
+  taught: TaughtClass
+}
+
+/** The students of one class, and the cards with which they come in. */
+export function ClassDetail({ source, taught }: ClassDetailProps) {
+  const { t } = useTranslation()
+  const action = useAction()
+  const { message, busy, run } = action
+  const latest = useLatestAnswer()
+  const [students, setStudents] = useState<TaughtStudent[]>()
+  const [pickedIds, setPickedIds] = useState<ReadonlySet<string>>(new Set())
+  const [parentCodes, setParentCodes] = useState<ReadonlyMap<string, string>>(new Map())
+  const [cards, setCards] = useState<JoinCard[]>([])
+
+  const load = useCallback(
+    () => latest(source.listStudents(taught.id), setStudents),
+    [source, taught.id, latest],
+  )
+  useEffect(() => {
+    void run(load)
+  }, [run, load])
+
+  // A student who has left the class is no longer picked.
+  const picked = (students ?? []).filter(({ id }) => pickedIds.has(id))
+  const withCards = picked.length > 0 ? picked : (students ?? [])
+
+  const pick = (id: string) => {
+    const ids = new Set(pickedIds)
+    if (!ids.delete(id)) ids.add(id)
+    setPickedIds(ids)
+  }
+  const makeParentCode = (id: string) =>
+    run(async () => {
+      const code = await source.createParentLink(id)
+      setParentCodes((codes) => new Map([...codes, [id, code]]))
+    })
+  const issueCards = () =>
+    run(async () =>
+      setCards(
+        await source.issueCards(
+          taught.id,
+          withCards.map(({ id }) => id),
+        ),
+      ),
+    )
+
+  return (
+    <div className="class-detail">
+      <header>
+        <h2>{taught.name}</h2>
+        <span>{t('teacher.classes.joinCode', { code: taught.joinCode })}</span>
+        <Button size="small" disabled={busy} onClick={() => run(load)}>
+          <IkonTekrar />
+          {t('cloud.teacher.refresh')}
+        </Button>
+      </header>
+      {students?.length === 0 && <p className="g-hint">{t('cloud.teacher.noStudents')}</p>}
+      {students && students.length > 0 && (
+        <table className="desk-table">
+          <tbody>
+            {students.map((student) => (
+              <StudentRow
+                key={student.id}
+                source={source}
+                student={student}
+                isPicked={pickedIds.has(student.id)}
+                onPick={() => pick(student.id)}
+                parentCode={parentCodes.get(student.id)}
+                onParentCode={() => makeParentCode(student.id)}
+                busy={busy}
+                reload={load}
+              />
+            ))}
+          </tbody>
+        </table>
+      )}
+      <CodeListForm
+        label={t('teacher.classes.addCodes')}
+        action={action}
+        add={(codes) => latest(source.addStudents(taught.id, codes), setStudents)}
+      />
+      {source.mode === 'cloud' && <TuvoAddForm classId={taught.id} onChanged={load} />}
+      {!source.canSeeStudentWork && (
+        <p className="g-hint">{t('teacher.classes.consentNeedsServer')}</p>
+      )}
+      {!source.canParentLink && <p className="g-hint">{t('teacher.classes.parentNeedsServer')}</p>}
+      <div className="class-cards">
+        <Button
+          isPrimary={cards.length === 0}
+          disabled={busy || withCards.length === 0}
+          onClick={issueCards}
+        >
+          {t(`teacher.cards.${picked.length > 0 ? 'issueSelected' : 'issueAll'}`)}
+        </Button>
+      </div>
+      {cards.length > 0 && <CardsSheet cards={cards} onDismiss={() => setCards([])} />}
+      <MessageLine message={message} />
+    </div>
+  )
+}

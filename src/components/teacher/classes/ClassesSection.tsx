@@ -1,0 +1,130 @@
+import { Button, joinClasses } from '@tuvo/ui'
+import { useCallback, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useAction } from '../../../cloud'
+import { useTwoTap } from '../../../platform'
+import type { ClassSource, TaughtClass } from '../../../store/classes'
+import { useDesk } from '../../../store/desk'
+import { MessageLine } from '../../shell/MessageLine'
+import { TwoTapButton } from '../../shell/TwoTapButton'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { useSelectedClass } from '../ClassSelect'
+import { ClassDetail } from './ClassDetail'
+import { CreateClassForm } from './CreateClassForm'
+import { LevelSquares } from './LevelSquares'
+
+interface ClassesSectionProps {
+  source: ClassSource
+  classes: readonly TaughtClass[]
+  reload(): Promise<void>
+}
+
+function useArchivedClasses(source: ClassSource) {
+  const [archived, setArchived] = useState<TaughtClass[]>([])
+  const latest = useLatestAnswer()
+  const reload = useCallback(
+    // An old list does no harm here.
+    () => latest(source.listArchivedClasses(), setArchived).catch(() => {}),
+    [source, latest],
+  )
+  useEffect(() => {
+    void reload()
+  }, [reload])
+  return { archived, reload }
+}
+
+/** Where a teacher opens classes, and works on the one she has picked. */
+export function ClassesSection({ source, classes, reload }: ClassesSectionProps) {
+  const { t } = useTranslation()
+  const { message, busy, run, setMessage } = useAction()
+  const twoTap = useTwoTap()
+  const selectClass = useDesk((state) => state.selectClass)
+  const selected = useSelectedClass(classes)
+  const { archived, reload: reloadArchived } = useArchivedClasses(source)
+
+  const change = (action: () => Promise<void>) =>
+    run(async () => {
+      await action()
+      await Promise.all([reload(), reloadArchived()])
+      return true
+    })
+
+  const create = async (...settings: Parameters<ClassSource['createClass']>) =>
+    (await change(async () => selectClass((await source.createClass(...settings)).id))) === true
+
+  const archive = async ({ id }: TaughtClass) => {
+    const isDone = await change(async () => {
+      await source.archiveClass(id)
+      if (useDesk.getState().selectedClassId === id) selectClass(null)
+    })
+    if (isDone) setMessage({ key: 'teacher.classes.archived', kind: 'ok' })
+  }
+
+  const unarchive = async ({ id }: TaughtClass) => {
+    if (await change(() => source.unarchiveClass(id)))
+      setMessage({ key: 'teacher.classes.unarchived', kind: 'ok' })
+  }
+
+  return (
+    <section className="desk-columns" aria-label={t('teacher.tabs.classes')}>
+      <div>
+        <CreateClassForm busy={busy} isFirst={classes.length === 0} create={create} />
+        <MessageLine message={message} />
+        {classes.length === 0 && <p className="g-hint">{t('cloud.teacher.noClasses')}</p>}
+        <ul className="class-list">
+          {classes.map((taught) => {
+            const isSelected = taught === selected
+            return (
+              <li key={taught.id} className={joinClasses(isSelected && 'is-on')}>
+                <b>{taught.name}</b>
+                <code>{taught.joinCode}</code>
+                <LevelSquares level={taught.level} />
+                <Button
+                  size="small"
+                  aria-pressed={isSelected}
+                  onClick={() => selectClass(taught.id)}
+                >
+                  {t('teacher.classes.select')}
+                </Button>
+                <TwoTapButton
+                  isQuiet
+                  isRisky
+                  size="small"
+                  twoTap={twoTap}
+                  tapId={taught.id}
+                  question={t('teacher.classes.archiveConfirm')}
+                  aria-label={t('teacher.classes.archiveLabel', { name: taught.name })}
+                  disabled={busy}
+                  onConfirm={() => archive(taught)}
+                >
+                  {t('teacher.classes.archive')}
+                </TwoTapButton>
+              </li>
+            )
+          })}
+        </ul>
+        <details className="desk-archive">
+          <summary>{t('teacher.classes.archivedTitle', { count: archived.length })}</summary>
+          {archived.length === 0 && <p className="g-hint">{t('teacher.classes.archivedEmpty')}</p>}
+          <ul className="class-list">
+            {archived.map((taught) => (
+              <li key={taught.id}>
+                <b>{taught.name}</b>
+                <code>{taught.joinCode}</code>
+                <Button
+                  size="small"
+                  aria-label={t('teacher.classes.unarchiveLabel', { name: taught.name })}
+                  disabled={busy}
+                  onClick={() => unarchive(taught)}
+                >
+                  {t('teacher.classes.unarchive')}
+                </Button>
+              </li>
+            ))}
+          </ul>
+        </details>
+      </div>
+      {selected && <ClassDetail key={selected.id} source={source} taught={selected} />}
+    </section>
+  )
+}

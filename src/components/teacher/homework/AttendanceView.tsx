@@ -1,0 +1,76 @@
+import { localDateKey } from '@tuvo/lessons'
+import { Button, joinClasses } from '@tuvo/ui'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { cloudClient, useAction } from '../../../cloud'
+import type { TaughtStudent } from '../../../store/classes'
+import { IkonOnay } from '../../ikon'
+import { MessageLine } from '../../shell/MessageLine'
+import { TextField } from '../../shell/TextField'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { usePrintPath } from '../../shell/usePrintPath'
+
+interface AttendanceViewProps {
+  classId: string
+  students: readonly TaughtStudent[]
+}
+
+const nobody: ReadonlySet<string> = new Set()
+
+/** Who came on a day. A row changes once the server has noted it. */
+export function AttendanceView({ classId, students }: AttendanceViewProps) {
+  const { t } = useTranslation()
+  const { message, busy, run } = useAction()
+  const latest = useLatestAnswer()
+  const [day, setDay] = useState(() => localDateKey(new Date()))
+  const [present, setPresent] = useState(nobody)
+  const list = useRef<HTMLElement>(null)
+  usePrintPath(list)
+
+  const load = useCallback(
+    () => latest(cloudClient.listAttendance(classId, day), (ids) => setPresent(new Set(ids))),
+    [classId, day, latest],
+  )
+  useEffect(() => {
+    setPresent(nobody)
+    void run(load)
+  }, [run, load])
+
+  const toggle = (id: string) =>
+    run(async () => {
+      await cloudClient.markAttendance(classId, id, day, !present.has(id))
+      await load()
+    })
+
+  return (
+    <section ref={list} className="rv-print-list">
+      <header>
+        <TextField
+          label={t('odev.att.date')}
+          type="date"
+          value={day}
+          onChange={(chosen) => chosen && setDay(chosen)}
+        />
+        <p>{t('odev.att.count', { n: present.size, total: students.length })}</p>
+      </header>
+      <MessageLine message={message} />
+      <ul>
+        {students.map(({ id, studentCode }) => {
+          const isPresent = present.has(id)
+          return (
+            <li key={id}>
+              <b>{studentCode}</b>
+              <span className={joinClasses('g-chip', isPresent && 'is-ok')}>
+                {isPresent && <IkonOnay />}
+                {t(`odev.att.${isPresent ? 'present' : 'absent'}`)}
+              </span>
+              <Button size="small" disabled={busy} onClick={() => toggle(id)}>
+                {t(`odev.att.${isPresent ? 'unmark' : 'mark'}`)}
+              </Button>
+            </li>
+          )
+        })}
+      </ul>
+    </section>
+  )
+}

@@ -1,0 +1,73 @@
+import { ChoiceGroup } from '@tuvo/ui'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useAction } from '../../../cloud'
+import type { ClassSource, TaughtClass, TaughtStudent } from '../../../store/classes'
+import { MessageLine } from '../../shell/MessageLine'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { ClassSelect, useSelectedClass } from '../ClassSelect'
+import { AssignForm } from './AssignForm'
+import { AttendanceView } from './AttendanceView'
+import { HomeworkList } from './HomeworkList'
+import { TeacherPinForm } from './TeacherPinForm'
+import './homework.css'
+
+const HOMEWORK_VIEWS = ['assign', 'list', 'attendance', 'pin'] as const
+type HomeworkView = (typeof HOMEWORK_VIEWS)[number]
+
+const classViews = { assign: AssignForm, list: HomeworkList, attendance: AttendanceView }
+
+interface HomeworkSectionProps {
+  source: ClassSource
+  classes: readonly TaughtClass[]
+}
+
+function ClassHomework({ source, classes }: HomeworkSectionProps) {
+  const { t } = useTranslation()
+  const { message, run } = useAction()
+  const latest = useLatestAnswer()
+  const [view, setView] = useState<HomeworkView>('assign')
+  const classId = useSelectedClass(classes)?.id
+  /** With the class to which they belong, so that none is taken for another's. */
+  const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
+
+  useEffect(() => {
+    if (!classId) return
+    void run(() =>
+      latest(source.listStudents(classId), (students) => setLoaded({ classId, students })),
+    )
+  }, [source, classId, run, latest])
+
+  const ClassView = view === 'pin' ? null : classViews[view]
+  return (
+    <section className="homework-desk" aria-label={t('odev.tab')}>
+      <div className="desk-line">
+        <ClassSelect
+          label={t('odev.assign.class')}
+          none={t('odev.assign.pickClass')}
+          classes={classes}
+        />
+        <ChoiceGroup
+          label={t('odev.tab')}
+          choices={HOMEWORK_VIEWS.map((value) => ({ value, label: t(`odev.sections.${value}`) }))}
+          value={view}
+          onChoose={setView}
+          layout="close"
+        />
+      </div>
+      <MessageLine message={message} />
+      {view === 'pin' && <TeacherPinForm />}
+      {ClassView && !classId && <p className="g-hint">{t('odev.att.noClass')}</p>}
+      {ClassView && classId && loaded?.classId === classId && (
+        <ClassView key={classId} classId={classId} students={loaded.students} />
+      )}
+    </section>
+  )
+}
+
+/** Homework and attendance of a class. Both live on the server. */
+export function HomeworkSection(props: HomeworkSectionProps) {
+  const { t } = useTranslation()
+  if (props.source.mode === 'cloud') return <ClassHomework {...props} />
+  return <p className="rv-notice">{t('odev.needServer')}</p>
+}

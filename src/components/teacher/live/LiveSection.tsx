@@ -1,0 +1,117 @@
+import { Button } from '@tuvo/ui'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { hasBroadcastChannel } from '../../../cloud/live/local'
+import type { ClassSource, TaughtClass } from '../../../store/classes'
+import { useLiveTeacher } from '../../../store/liveTeacher'
+import { useActivityLabel } from '../../live/useActivityLabel'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { ClassSelect, useSelectedClass } from '../ClassSelect'
+import { LiveSendBar } from './LiveSendBar'
+import { ResultTable } from './ResultTable'
+import { Roster } from './Roster'
+import { teacherTransportFor } from './transport'
+import './live.css'
+
+interface LiveSectionProps {
+  source: ClassSource
+  classes: readonly TaughtClass[]
+}
+
+const nobody: string[] = []
+
+/** The codes of a class. One that can't be read leaves the list as it was. */
+function useRoster(source: ClassSource, classId: string | undefined): string[] {
+  const [roster, setRoster] = useState(nobody)
+  const latest = useLatestAnswer()
+  useEffect(() => {
+    if (!classId) return
+    latest(source.listStudents(classId), (students) =>
+      setRoster(students.map(({ studentCode }) => studentCode)),
+    ).catch(() => {})
+  }, [source, classId, latest])
+  return roster
+}
+
+function Activities({ roster }: { roster: readonly string[] }) {
+  const { t } = useTranslation()
+  const labelOf = useActivityLabel()
+  const activities = useLiveTeacher((state) => state.activities)
+  const close = useLiveTeacher((state) => state.close)
+  if (activities.length === 0) return <p className="g-hint">{t('teacher.live.noActivities')}</p>
+  return (
+    <ol className="live-activities">
+      {activities.map((tracked) => {
+        const { activity, closed } = tracked
+        return (
+          <li key={activity.id}>
+            <header>
+              <h3>{labelOf(activity)}</h3>
+              <span className="g-chip">{t(`teacher.live.${closed ? 'closed' : 'open'}`)}</span>
+              {!closed && (
+                <Button size="small" onClick={() => close(activity.id)}>
+                  {t('teacher.live.close')}
+                </Button>
+              )}
+            </header>
+            <ResultTable tracked={tracked} roster={roster} />
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
+
+/** Where a teacher holds a lesson: who is there, what she sends, and what comes back. */
+export function LiveSection({ source, classes }: LiveSectionProps) {
+  const { t } = useTranslation()
+  const { transport, classRef, errorKey, start, stop, send } = useLiveTeacher()
+  const selected = useSelectedClass(classes)
+  const shown = classRef ? classes.find(({ id }) => id === classRef.id) : selected
+  const roster = useRoster(source, shown?.id)
+  const canStart = shown && (source.mode === 'cloud' || hasBroadcastChannel())
+
+  return (
+    <section className="live-desk" aria-label={t('teacher.tabs.live')}>
+      <div className="desk-line">
+        <ClassSelect
+          label={t('teacher.live.pickClass')}
+          none={t('teacher.live.noClassPicked')}
+          classes={classes}
+          nameOf={({ name, joinCode }) => `${name} · ${joinCode}`}
+          value={classRef?.id}
+          disabled={transport !== null}
+        />
+        {transport ? (
+          <Button onClick={stop}>{t('teacher.live.stop')}</Button>
+        ) : (
+          <Button
+            isPrimary
+            disabled={!canStart}
+            onClick={() => shown && start(shown, teacherTransportFor(source, shown))}
+          >
+            {t('teacher.live.start')}
+          </Button>
+        )}
+        <span className="live-state" role="status">
+          {transport ? t('teacher.live.on', { code: classRef?.joinCode }) : t('teacher.live.off')}
+        </span>
+      </div>
+      {errorKey && (
+        <p className="rv-notice" role="alert">
+          {t(errorKey)}
+        </p>
+      )}
+      {transport?.kind === 'local' && <p className="g-hint">{t('teacher.live.localNote')}</p>}
+      <div className="live-columns">
+        {shown && <Roster roster={roster} />}
+        {transport && (
+          <div>
+            <LiveSendBar onSend={send} />
+            <Activities roster={roster} />
+          </div>
+        )}
+      </div>
+    </section>
+  )
+}

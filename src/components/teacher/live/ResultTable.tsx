@@ -1,0 +1,76 @@
+import {
+  activityItemCount,
+  buildResultsGrid,
+  resultsGridCsv,
+  type TrackedActivity,
+} from '@tuvo/lessons'
+import { Button } from '@tuvo/ui'
+import { useMemo } from 'react'
+import { useTranslation } from 'react-i18next'
+
+interface ResultTableProps {
+  tracked: TrackedActivity
+  /** The codes of the class. */
+  roster: readonly string[]
+}
+
+const cellText = (percent: number | null) => (percent === null ? '—' : `%${percent}`)
+
+/** Without a clipboard the table stays where it is. */
+const copy = async (text: string) => navigator.clipboard?.writeText(text).catch(() => {})
+
+export function ResultTable({ tracked, roster }: ResultTableProps) {
+  const { t } = useTranslation()
+  const { activity, results } = tracked
+  const grid = useMemo(
+    () => buildResultsGrid(roster, results, activityItemCount(activity)),
+    [roster, results, activity],
+  )
+  if (grid.columns === 0) return null
+  return (
+    <div className="results">
+      <div className="results-head">
+        <p>
+          {t('teacher.live.submittedCount', {
+            done: grid.submittedCount,
+            total: grid.rows.length,
+          })}
+        </p>
+        <Button isQuiet size="small" onClick={() => copy(resultsGridCsv(grid))}>
+          {t('teacher.live.copyCsv')}
+        </Button>
+      </div>
+      <section
+        className="results-scroll"
+        aria-label={t('teacher.tabs.live')}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keys
+        tabIndex={0}
+      >
+        <table>
+          <thead>
+            <tr>
+              <th scope="col">{t('teacher.live.colStudent')}</th>
+              {Array.from({ length: grid.columns }, (_, column) => (
+                <th key={column} scope="col">{`S${column + 1}`}</th>
+              ))}
+              <th scope="col">{t('teacher.live.colAverage')}</th>
+            </tr>
+          </thead>
+          <tbody>
+            {grid.rows.map(({ studentCode, cells, average, submitted }) => (
+              <tr key={studentCode} data-submitted={submitted}>
+                <th scope="row">{studentCode}</th>
+                {cells.map((percent, column) => (
+                  <td key={column} data-right={percent === null ? undefined : percent >= 50}>
+                    {cellText(percent)}
+                  </td>
+                ))}
+                <td>{cellText(average)}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      </section>
+    </div>
+  )
+}

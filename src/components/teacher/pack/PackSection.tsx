@@ -1,0 +1,93 @@
+import { lessonPackActivity, WEEK_COUNT } from '@tuvo/lessons'
+import { Button } from '@tuvo/ui'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { levelName, useUiLanguage } from '../../../i18n'
+import { useDesk } from '../../../store/desk'
+import { useLiveTeacher } from '../../../store/liveTeacher'
+import { SelectField } from '../SelectField'
+import { PackStepBody } from './PackStepBody'
+import { StepNav } from './StepNav'
+import './pack.css'
+
+const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
+
+/** The steps of one week, each of which can be sent to the class. */
+export function PackSection() {
+  const { t } = useTranslation()
+  const language = useUiLanguage()
+  const { week, pack, packStatus, stepIndex, init, chooseWeek } = useDesk()
+  const isLive = useLiveTeacher((state) => state.transport !== null)
+  const sendToClass = useLiveTeacher((state) => state.send)
+  const [outcome, setOutcome] = useState<'sent' | 'failed'>()
+  const step = pack?.steps[stepIndex]
+
+  useEffect(() => {
+    void init()
+  }, [init])
+
+  const send = async () => {
+    const activity = pack && lessonPackActivity(pack, stepIndex)
+    if (!activity) return
+    setOutcome(undefined)
+    setOutcome((await sendToClass(activity)) ? 'sent' : 'failed')
+  }
+
+  return (
+    <section className="pack-desk" aria-label={t('teacher.tabs.pack')}>
+      <SelectField
+        label={t('teacher.pack.week')}
+        choices={weeks.map((n) => ({
+          value: String(n),
+          label: t('teacher.pack.weekOption', { n }),
+        }))}
+        value={String(week)}
+        onChoose={(chosen) => {
+          setOutcome(undefined)
+          void chooseWeek(Number(chosen))
+        }}
+      />
+      {(packStatus === 'idle' || packStatus === 'loading') && (
+        <p role="status">{t('teacher.pack.loading')}</p>
+      )}
+      {(packStatus === 'network' || packStatus === 'invalid' || packStatus === 'mismatch') && (
+        <p className="rv-notice" role="alert">
+          {t(`teacher.pack.error.${packStatus}`)}
+        </p>
+      )}
+      {pack && step && (
+        <>
+          <header>
+            <h2>{pack.title[language]}</h2>
+            <p className="g-hint">
+              {t('teacher.pack.meta', { level: levelName(pack.level, t), tempo: pack.tempo })}
+            </p>
+          </header>
+          <article className="g-card pack-step">
+            <h3>
+              {t('teacher.pack.stepNo', { n: stepIndex + 1, total: pack.steps.length })}
+              {' · '}
+              {t(`teacher.pack.kind.${step.kind}`)}
+            </h3>
+            <PackStepBody key={`${week} ${stepIndex}`} step={step} language={language} />
+          </article>
+          <div className="pack-buttons">
+            <StepNav onMove={() => setOutcome(undefined)} />
+            <Button
+              isPrimary
+              disabled={!isLive}
+              title={isLive ? undefined : t('teacher.pack.needLive')}
+              onClick={send}
+            >
+              {t('teacher.pack.send')}
+            </Button>
+          </div>
+          <p className="g-hint" role="status">
+            {outcome && t(`teacher.pack.sent.${outcome}`)}
+            {!isLive && t('teacher.pack.needLive')}
+          </p>
+        </>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,87 @@
+import { parseShareCode, playableSetItems } from '@tuvo/kiremo'
+import { useCallback, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import type { ActionMessage } from '../../../cloud'
+import type { SetRecord } from '../../../db'
+import { useTwoTap } from '../../../platform'
+import { useLiveTeacher } from '../../../store/liveTeacher'
+import { createSet, deleteSet, duplicateSet, listSets, renameSet } from '../../../store/sets'
+import { MessageLine } from '../../shell/MessageLine'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { ImportSet } from './ImportSet'
+import { SetRow } from './SetRow'
+import './sets.css'
+
+const refused: ActionMessage = { key: 'teacher.sets.editor.failed', kind: 'error' }
+
+/** The dictation sets of this device. */
+export function SetsSection() {
+  const { t } = useTranslation()
+  const latest = useLatestAnswer()
+  const twoTap = useTwoTap()
+  const isLive = useLiveTeacher((state) => state.transport !== null)
+  const sendToClass = useLiveTeacher((state) => state.send)
+  const [sets, setSets] = useState<SetRecord[]>()
+  const [openId, setOpenId] = useState<string>()
+  const [message, setMessage] = useState<ActionMessage>()
+
+  const reload = useCallback(() => latest(listSets(), setSets), [latest])
+  useEffect(() => {
+    void reload()
+  }, [reload])
+
+  /** The device may refuse a change; then the teacher is told. */
+  const change = async (changed: Promise<unknown>, success?: ActionMessage) => {
+    const isStored = Boolean(await changed)
+    setMessage(isStored ? success : refused)
+    await reload()
+    return isStored
+  }
+
+  const importSet = async (code: string) => {
+    const read = parseShareCode(code)
+    const count = read.ok ? playableSetItems(read.value).length : 0
+    if (read.ok && count > 0)
+      return change(createSet(read.value), {
+        key: 'teacher.sets.saved',
+        values: { count },
+        kind: 'ok',
+      })
+    setMessage({ key: `teacher.sets.${read.ok ? 'noValid' : 'unreadable'}`, kind: 'error' })
+    return false
+  }
+
+  const send = async ({ set }: SetRecord) => {
+    const isSent = await sendToClass({ kind: 'dictation_set', payload: { set } })
+    setMessage(
+      isSent
+        ? { key: 'teacher.sets.sent', kind: 'ok' }
+        : { key: 'teacher.sets.sendFailed', kind: 'error' },
+    )
+  }
+
+  return (
+    <section className="sets-desk" aria-label={t('teacher.tabs.sets')}>
+      <ImportSet onImport={importSet} />
+      <MessageLine message={message} />
+      {sets?.length === 0 && <p className="g-hint">{t('teacher.sets.empty')}</p>}
+      <ul className="desk-rows">
+        {sets?.map((record) => (
+          <SetRow
+            key={record.id}
+            record={record}
+            twoTap={twoTap}
+            isLive={isLive}
+            isOpen={record.id === openId}
+            onToggle={() => setOpenId(record.id === openId ? undefined : record.id)}
+            onRename={(title) => change(renameSet(record, title))}
+            onDuplicate={() => change(duplicateSet(record, t('teacher.sets.copySuffix')))}
+            onDelete={() => change(deleteSet(record.id))}
+            onSend={() => send(record)}
+            onChanged={reload}
+          />
+        ))}
+      </ul>
+    </section>
+  )
+}
