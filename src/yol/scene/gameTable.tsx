@@ -38,6 +38,7 @@ export const games: GameTable = {
   sightread: lazy(() => import('../games/sightread/SightreadGame')),
   spot: lazy(() => import('../games/spot/SpotGame')),
   stage: lazy(() => import('../games/stage/StageGame')),
+  story: lazy(() => import('../games/story/StoryGame')),
   swap: lazy(() => import('../games/swap/SwapGame')),
   train: lazy(() => import('../games/train/TrainGame')),
   translate: lazy(() => import('../games/translate/TranslateGame')),
