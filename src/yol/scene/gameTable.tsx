@@ -10,6 +10,7 @@ export const games: GameTable = {
   arrows: lazy(() => import('../games/arrows/ArrowsGame')),
   beat: lazy(() => import('../games/beat/BeatGame')),
   bridge: lazy(() => import('../games/bridge/BridgeGame')),
+  chat: lazy(() => import('../games/chat/ChatGame')),
   climb: lazy(() => import('../games/climb/ClimbGame')),
   countin: lazy(() => import('../games/countin/CountinGame')),
   draw: lazy(() => import('../games/draw/DrawGame')),
