@@ -19,3 +19,10 @@ export function clearSlot<Thing>(slots: Slots<Thing>, index: number): Slots<Thin
 export function isFull<Thing>(slots: Slots<Thing>): slots is readonly Thing[] {
   return slots.every((held) => held !== undefined)
 }
+
+/** Where the next thing goes: the first open place after this one, else the first of all. */
+export function nextOpenPlace(slots: Slots<unknown>, from: number): number {
+  const after = slots.indexOf(undefined, from + 1)
+  const place = after < 0 ? slots.indexOf(undefined) : after
+  return place < 0 ? from : place
+}
