@@ -18,6 +18,7 @@ export const games: GameTable = {
   duet: lazy(() => import('../games/duet/DuetGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),
   ending: lazy(() => import('../games/ending/EndingGame')),
+  form: lazy(() => import('../games/form/FormGame')),
   freeze: lazy(() => import('../games/freeze/FreezeGame')),
   gap: lazy(() => import('../games/gap/GapGame')),
   hide: lazy(() => import('../games/hide/HideGame')),

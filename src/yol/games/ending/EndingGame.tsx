@@ -1,4 +1,4 @@
-import { type EndingLevel, endingStatus, isHomeDegree } from '@tuvo/lessons'
+import { type EndingLevel, endingStatus, foldUpperHome, isHomeDegree } from '@tuvo/lessons'
 import { Sign } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -182,7 +182,7 @@ function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
               piece={ending}
               isSelected={ending === chosen}
               disabled={isLocked}
-              label={t('e4a.ending.stone', { d: ending === 8 ? 1 : ending })}
+              label={t('e4a.ending.stone', { d: foldUpperHome(ending) })}
               testId={`yol-ending-stone-${ending}`}
             >
               <GameStone

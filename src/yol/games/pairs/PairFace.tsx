@@ -1,4 +1,4 @@
-import type { DegreeNote, PairForm } from '@tuvo/lessons'
+import { type DegreeNote, foldUpperHome, type PairForm } from '@tuvo/lessons'
 import { stoneClass } from '@tuvo/ui'
 import { Cut } from '@tuvo/ui/drawing/cut'
 import { boxPath, Sign } from '@tuvo/ui/drawing/games'
@@ -13,7 +13,6 @@ const GAP = 6
 const BLOCK = { long: 42, short: 20, high: 24 }
 const HEAD_STEP = 26
 
-const shownDegree = (degree: number) => (degree === 8 ? 1 : degree)
 const isLong = ({ len }: DegreeNote) => len >= 2
 const blockWidth = (note: DegreeNote) => (isLong(note) ? BLOCK.long : BLOCK.short)
 
@@ -40,7 +39,7 @@ export function MiniStaff({ notes }: FaceProps) {
       className="pair-staff"
       viewBox={`0 0 ${width} 72`}
       role="img"
-      aria-label={notes.map(({ d }) => shownDegree(d)).join(' ')}
+      aria-label={notes.map(({ d }) => foldUpperHome(d)).join(' ')}
       style={{ '--face-width': width, '--face-height': 72 } as CSSProperties}
     >
       <path d={[18, 26, 34, 42, 50].map((y) => `M2 ${y}H${width - 2}`).join('')} />
@@ -99,7 +98,7 @@ export function PairFace({ form, notes }: FaceProps & { form: PairForm }) {
     case 'blocks':
       return <RhythmBlocks notes={notes} />
     case 'numbers':
-      return <span className="pair-digits">{notes.map(({ d }) => shownDegree(d)).join(' ')}</span>
+      return <span className="pair-digits">{notes.map(({ d }) => foldUpperHome(d)).join(' ')}</span>
     case 'stones':
       return (
         <span className="pair-stones" aria-hidden="true">

@@ -1,0 +1,221 @@
+import { foldUpperHome, toDegreeNote, totalLength } from '@tuvo/lessons'
+import { joinClasses } from '@tuvo/ui'
+import { TrainEngine } from '@tuvo/ui/drawing/games'
+import { type CSSProperties, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { IkonOynat, IkonTekrar } from '../../../components/ikon'
+import {
+  Controls,
+  evenNotes,
+  GameArea,
+  GameButton,
+  type GameProps,
+  GameStone,
+  MiniPad,
+  notesToEvents,
+  Prompt,
+  useGamePlayer,
+} from '../../kit'
+import { joinTrain, judgeFormTrain, MAX_TRAIN_CARS, type WagonId } from './rules'
+import { WagonPicture } from './WagonPicture'
+import './form.css'
+
+type Written = Partial<Record<WagonId, readonly number[]>>
+
+/** What sounds now: the train, or one wagon alone. */
+interface Run {
+  cars: readonly WagonId[]
+  isTrain: boolean
+}
+
+/** A train of tunes: each wagon carries one, and their order is the form of the piece. */
+export default function FormGame({ env, config }: GameProps<'form'>) {
+  const { t } = useTranslation()
+  const { wagons, degrees, plan, rule = {} } = config
+  const [written, setWritten] = useState<Written>({})
+  const [train, setTrain] = useState<readonly WagonId[]>([])
+  const [run, setRun] = useState<Run>({ cars: [], isTrain: false })
+  const [car, setCar] = useState<number>()
+  const player = useGamePlayer(env)
+
+  const notesOf = (id: WagonId) => {
+    const given = wagons.find((wagon) => wagon.id === id)?.play
+    return given ? given.map(toDegreeNote) : evenNotes(written[id] ?? [], 2)
+  }
+  const leftToWrite = ({ id, write = 0 }: (typeof wagons)[number]) =>
+    write - (written[id]?.length ?? 0)
+  const writing = wagons.find((wagon) => leftToWrite(wagon) > 0)
+  const isReady = !writing
+  const isLocked = player.isPlaying || env.isDone
+
+  const running = joinTrain(run.cars, notesOf)
+  const sounding = running.find((_, at) => player.isLit(at))
+  // A car stays lit between its notes.
+  if (sounding && sounding.car !== car) setCar(sounding.car)
+  const litCar = player.isPlaying ? car : undefined
+
+  const play = (cars: readonly WagonId[], isTrain: boolean, onEnd?: () => void) => {
+    setRun({ cars, isTrain })
+    setCar(undefined)
+    player.play(notesToEvents(joinTrain(cars, notesOf), env.stepSec), onEnd)
+  }
+  const runTrain = () =>
+    play(train, true, () => {
+      const hint = judgeFormTrain(train, config)
+      if (hint) env.onNo(t(`e2b.form.${hint.key}`, { ...hint }))
+      else env.onOk()
+    })
+  const write = (degree: number) => {
+    player.touch(degree)
+    if (!writing || player.isPlaying) return
+    if (degrees && !degrees.includes(degree)) {
+      const list = degrees.map(foldUpperHome).join(', ')
+      return env.onNo(t('e2b.form.hintDegrees', { list }))
+    }
+    setWritten({ ...written, [writing.id]: [...(written[writing.id] ?? []), degree] })
+  }
+  const rewrite = (id: WagonId) => {
+    setWritten({ ...written, [id]: [] })
+    setTrain(train.filter((car) => car !== id))
+  }
+
+  const rulesOf = () => {
+    const { first, last, min, max, distinct } = rule
+    return [
+      first && t('e2b.form.ruleFirst', { id: first }),
+      last && t('e2b.form.ruleLast', { id: last }),
+      (min || max) && t('e2b.form.ruleLen', { min: min ?? 2, max: max ?? MAX_TRAIN_CARS }),
+      distinct && t('e2b.form.ruleDistinct', { n: distinct }),
+    ]
+      .filter(Boolean)
+      .join(', ')
+  }
+  const squaresOf = ({ id, write = 0 }: (typeof wagons)[number]) =>
+    Math.max(totalLength(notesOf(id)), 2 * write)
+
+  return (
+    <GameArea
+      kind="form"
+      facts={{ train: train.join(''), playing: player.isPlaying, ready: isReady }}
+    >
+      {writing ? (
+        <Prompt testId="yol-form-writing">
+          {t('e2b.form.writing', { id: writing.id, n: leftToWrite(writing) })}
+        </Prompt>
+      ) : (
+        <Prompt testId="yol-form-rule">
+          {plan ? t('e2b.form.plan', { plan: plan.join(' - ') }) : rulesOf()}
+        </Prompt>
+      )}
+      <div
+        className="form-wagons"
+        style={
+          {
+            '--wagons': wagons.length,
+            '--longest': Math.max(...wagons.map(squaresOf)),
+            '--buttons': wagons.some(({ write }) => write) ? 3 : 2,
+          } as CSSProperties
+        }
+      >
+        {wagons.map((wagon) => {
+          const { id, write = 0 } = wagon
+          const missing = Math.max(0, leftToWrite(wagon))
+          const isLit = litCar !== undefined && run.cars[litCar] === id
+          return (
+            <div
+              key={id}
+              className={joinClasses(
+                'form-wagon',
+                isLit && 'is-lit',
+                wagon === writing && 'is-now',
+              )}
+              data-ready={missing === 0}
+              data-testid={`yol-form-wagon-${id}`}
+            >
+              <GameButton
+                icon={<WagonPicture id={id} />}
+                label={t('e2b.form.hear', { id })}
+                disabled={missing > 0 || player.isPlaying}
+                testId={`yol-form-hear-${id}`}
+                onClick={() => play([id], false)}
+              >
+                <IkonOynat />
+              </GameButton>
+              <div className="game-row g-rail">
+                {[...notesOf(id), ...evenNotes(Array(missing).fill(0), 2)].map(
+                  ({ d, len }, index) => (
+                    <GameStone
+                      key={index}
+                      degree={d}
+                      len={len}
+                      state={isLit && sounding?.index === index ? 'lit' : 'idle'}
+                    />
+                  ),
+                )}
+              </div>
+              {write > 0 && missing === 0 && (
+                <GameButton
+                  icon={<IkonTekrar />}
+                  label={t('e2b.form.rewrite')}
+                  disabled={isLocked}
+                  testId={`yol-form-rewrite-${id}`}
+                  onClick={() => rewrite(id)}
+                >
+                  {undefined}
+                </GameButton>
+              )}
+              <GameButton
+                disabled={missing > 0 || isLocked || train.length >= MAX_TRAIN_CARS}
+                testId={`yol-form-add-${id}`}
+                onClick={() => setTrain([...train, id])}
+              >
+                {t('e2b.form.add', { id })}
+              </GameButton>
+            </div>
+          )
+        })}
+      </div>
+      {writing && <MiniPad rows={env.rows} disabled={env.isDone} onTap={write} />}
+      {(isReady || train.length > 0) && (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
+        <div
+          className="form-train"
+          role="group"
+          aria-label={t('e2b.form.train')}
+          data-testid="yol-form-train"
+        >
+          {train.length === 0 && <p>{t('e2b.form.empty')}</p>}
+          {train.map((id, place) => (
+            <button
+              key={place}
+              type="button"
+              className={joinClasses('form-car', run.isTrain && litCar === place && 'is-lit')}
+              aria-label={t('e2b.form.remove', { id, n: place + 1 })}
+              aria-disabled={isLocked}
+              data-testid={`yol-form-car-${place}`}
+              onClick={() => !isLocked && setTrain(train.filter((_, at) => at !== place))}
+            >
+              <WagonPicture id={id} />
+            </button>
+          ))}
+          <svg className="form-engine" viewBox="0 20 101 66" aria-hidden="true">
+            <TrainEngine isDriving={player.isPlaying && run.isTrain} />
+          </svg>
+        </div>
+      )}
+      <Controls>
+        {isReady && (
+          <GameButton
+            icon={<IkonOynat />}
+            isPrimary
+            disabled={train.length === 0 || isLocked}
+            testId="yol-form-play"
+            onClick={runTrain}
+          >
+            {t('e2b.form.playTrain')}
+          </GameButton>
+        )}
+      </Controls>
+    </GameArea>
+  )
+}

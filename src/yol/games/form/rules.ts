@@ -1,0 +1,45 @@
+import type { DegreeNote, FORM_WAGON_IDS, GameSpec } from '@tuvo/lessons'
+
+export type WagonId = (typeof FORM_WAGON_IDS)[number]
+type FormSpec = Extract<GameSpec, { kind: 'form' }>
+
+export const MAX_TRAIN_CARS = 6
+
+/** What the train lacks, as the end of its text's name, with what the text needs. */
+export type FormHint =
+  | { key: 'hintEmpty' }
+  | { key: 'hintPlan'; plan: string }
+  | { key: 'hintFirst' | 'hintLast'; id: WagonId }
+  | { key: 'hintMin' | 'hintMax' | 'hintDistinct'; n: number }
+
+/** The first rule that the train breaks; nothing when it is right. */
+export function judgeFormTrain(
+  train: readonly WagonId[],
+  { plan, rule = {} }: Pick<FormSpec, 'plan' | 'rule'>,
+): FormHint | undefined {
+  if (train.length === 0) return { key: 'hintEmpty' }
+  if (plan) {
+    const isMet = String(plan) === String(train)
+    return isMet ? undefined : { key: 'hintPlan', plan: plan.join('-') }
+  }
+  const { first, last, min, max, distinct } = rule
+  if (first && train[0] !== first) return { key: 'hintFirst', id: first }
+  if (last && train[train.length - 1] !== last) return { key: 'hintLast', id: last }
+  if (min && train.length < min) return { key: 'hintMin', n: min }
+  if (max && train.length > max) return { key: 'hintMax', n: max }
+  if (distinct && new Set(train).size < distinct) return { key: 'hintDistinct', n: distinct }
+  return undefined
+}
+
+/** One note of a train, with the car that carries it and its place there. */
+export interface CarNote extends DegreeNote {
+  car: number
+  index: number
+}
+
+export function joinTrain(
+  train: readonly WagonId[],
+  notesOf: (id: WagonId) => readonly DegreeNote[],
+): CarNote[] {
+  return train.flatMap((id, car) => notesOf(id).map((note, index) => ({ ...note, car, index })))
+}
