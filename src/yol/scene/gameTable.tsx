@@ -28,6 +28,7 @@ export const games: GameTable = {
   limp: lazy(() => import('../games/limp/LimpGame')),
   lineup: lazy(() => import('../games/lineup/LineupGame')),
   map: lazy(() => import('../games/map/MapGame')),
+  maze: lazy(() => import('../games/maze/MazeGame')),
   medley: lazy(() => import('../games/medley/MedleyGame')),
   mode: lazy(() => import('../games/mode/ModeGame')),
   moodsort: lazy(() => import('../games/moodsort/MoodsortGame')),
