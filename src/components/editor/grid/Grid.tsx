@@ -16,6 +16,8 @@ interface GridProps {
   onPreviewPitch?: (p: number) => void
   /** Makes the grid read-only, also when it holds nothing. */
   review?: GridReview
+  /** Where stones are asked for: on a phone, a finger right beside these steps means them. */
+  wantedSteps?: readonly number[]
 }
 
 /** The lines of the steps: one element each, whatever the number of rows. */
@@ -41,7 +43,7 @@ function komasBelow(rows: readonly PitchRow[], index: number): number | null {
  * The board on which melodies are written: a row for each pitch of the level, a column for each
  * step, a stone for each note. It shows and edits the piece in the editor store.
  */
-export function Grid({ onPreviewPitch, review }: GridProps) {
+export function Grid({ onPreviewPitch, review, wantedSteps }: GridProps) {
   const { t } = useTranslation()
   const level = useEditorStore(({ piece }) => piece.level)
   const scaleId = useEditorStore(({ piece }) => piece.scaleId)
@@ -56,7 +58,7 @@ export function Grid({ onPreviewPitch, review }: GridProps) {
   const noteName = useNoteNamer()
   const steps = time.cycleSteps
   const cells = useRef<HTMLDivElement>(null)
-  const pointer = useGridPointer(cells, rows, steps, onPreviewPitch)
+  const pointer = useGridPointer(cells, rows, steps, onPreviewPitch, wantedSteps)
   useStonesInSight(cells, rows)
   const { focus, focusId, onKeyDown } = useGridKeys(rows, steps, onPreviewPitch)
   const isLocked = review !== undefined || isCovered

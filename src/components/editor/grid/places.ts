@@ -8,17 +8,26 @@ export interface GridPlace {
 
 type Box = Pick<DOMRect, 'left' | 'top' | 'width' | 'height'>
 
-/** The cell under a point; none beside the cells. */
+const FINGERTIP_PX = 24
+
+/**
+ * The cell under a point; none beside the cells. Where columns are narrower than a fingertip, the
+ * wanted ones take in half a column on either side.
+ */
 export function placeAt(
   x: number,
   y: number,
   cells: Box,
   rows: readonly PitchRow[],
   steps: number,
+  wanted: readonly number[] = [],
 ): GridPlace | null {
-  const step = Math.floor(((x - cells.left) / cells.width) * steps)
+  const column = ((x - cells.left) / cells.width) * steps
+  const isNarrow = cells.width / steps < FINGERTIP_PX
+  const meant = isNarrow && wanted.find((step) => column >= step - 0.5 && column < step + 1.5)
+  const step = typeof meant === 'number' ? meant : Math.floor(column)
   const row = rows[Math.floor(((y - cells.top) / cells.height) * rows.length)]
-  return row && step >= 0 && step < steps ? { p: row.p, step } : null
+  return row && column >= 0 && column < steps ? { p: row.p, step } : null
 }
 
 /** How many steps a note spans that was placed at `step` and is pulled to `x`; never less than one. */

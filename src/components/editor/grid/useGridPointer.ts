@@ -42,6 +42,7 @@ export function useGridPointer(
   rows: readonly PitchRow[],
   steps: number,
   onPreviewPitch?: (p: number) => void,
+  wantedSteps?: readonly number[],
 ) {
   /** What each finger that is down has touched. */
   const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
@@ -50,7 +51,7 @@ export function useGridPointer(
     onPointerDown({ button, clientX, clientY, pointerId, currentTarget }: PointerEvent<Element>) {
       if (button !== 0 || !cells.current) return
       const box = cells.current.getBoundingClientRect()
-      const place = placeAt(clientX, clientY, box, rows, steps)
+      const place = placeAt(clientX, clientY, box, rows, steps, wantedSteps)
       if (!place) return
       touched.current.set(pointerId, { ...place, isFresh: toggleNote(place, onPreviewPitch) })
       currentTarget.setPointerCapture(pointerId)

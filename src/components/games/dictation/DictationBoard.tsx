@@ -1,13 +1,15 @@
-import type { DictationScore } from '@tuvo/kiremo'
-import { resolveScale } from '@tuvo/theory'
-import { useEffect, useRef } from 'react'
+import { cycleById, groupStarts, resolveScale } from '@tuvo/theory'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
 import { Grid } from '../../editor'
 import type { Dictation } from './useDictation'
 
-function Explanation({ score }: { score: DictationScore }) {
+/** How the answer was counted. */
+export function Explanation({ dictation }: { dictation: Dictation }) {
   const { t } = useTranslation()
+  const score = dictation.open?.score
+  if (!score) return null
   const { correct, extra, missed, percent } = score
   return (
     <div className="dictation-explanation g-hint">
@@ -23,8 +25,20 @@ function Explanation({ score }: { score: DictationScore }) {
   )
 }
 
+/** The first steps of all beats, for a question whose notes begin nowhere else. */
+function beatsAskedFor({ open }: Dictation): number[] | undefined {
+  if (!open) return undefined
+  const beats = groupStarts(cycleById(open.question.cycleId))
+  return open.question.notes.every(({ step }) => beats.includes(step)) ? beats : undefined
+}
+
+interface DictationBoardProps {
+  dictation: Dictation
+  children?: ReactNode
+}
+
 /** The grid on which a question is answered or written; a checked answer shows its marks. */
-export function DictationBoard({ dictation }: { dictation: Dictation }) {
+export function DictationBoard({ dictation, children }: DictationBoardProps) {
   const { t } = useTranslation()
   const scaleId = useEditorStore(({ piece }) => piece.scaleId)
   const score = dictation.open?.score
@@ -37,9 +51,10 @@ export function DictationBoard({ dictation }: { dictation: Dictation }) {
     <section ref={board} className="dictation-board" aria-label={t('games.dictation.boardLabel')}>
       <Grid
         onPreviewPitch={(p) => dictation.preview(p, resolveScale(scaleId).system)}
+        wantedSteps={beatsAskedFor(dictation)}
         review={score && { marks: score.marks, ghosts: score.missed }}
       />
-      {score && <Explanation score={score} />}
+      {children}
     </section>
   )
 }

@@ -10,7 +10,7 @@ import { LiveRunNotice } from '../live/LiveRunNotice'
 import { useLiveDictationRun } from '../live/useLiveDictationRun'
 import { TakeSetPanel } from '../sets/TakeSetPanel'
 import { TeacherSetPanel } from '../sets/TeacherSetPanel'
-import { DictationBoard } from './DictationBoard'
+import { DictationBoard, Explanation } from './DictationBoard'
 import { DictationConfigBar } from './DictationConfigBar'
 import { DictationMascot } from './DictationMascot'
 import { DictationToolbar } from './DictationToolbar'
@@ -47,11 +47,13 @@ function Header({ dictation, embedded }: { dictation: Dictation; embedded: boole
 interface GameProps {
   dictation: Dictation
   move: Move | null
+  /** How the answer was counted stands right below the board. */
+  explains?: boolean
   children?: ReactNode
 }
 
 /** The buttons of the question above, the grid for its answer below. */
-function Game({ dictation, move, children }: GameProps) {
+function Game({ dictation, move, explains = false, children }: GameProps) {
   const { t } = useTranslation()
   const { isSheetOpen, isAuthoring, progress } = dictation
   return (
@@ -63,21 +65,37 @@ function Game({ dictation, move, children }: GameProps) {
       )}
     >
       <DictationToolbar dictation={dictation} move={move} />
-      {isSheetOpen && <DictationBoard dictation={dictation} />}
+      {isSheetOpen && (
+        <DictationBoard dictation={dictation}>
+          {explains && <Explanation dictation={dictation} />}
+        </DictationBoard>
+      )}
       {progress && (
         <p className="g-card">
           <strong>{t('games.dictation.resultLine')}:</strong>{' '}
           {formatPercentsSummary(progress.results)}
         </p>
       )}
-      <DictationConfigBar dictation={dictation} />
-      {isSheetOpen && <p className="g-hint">{t('games.dictation.banner')}</p>}
       {children}
     </div>
   )
 }
 
-/** The game inside a lesson step, whose screen has its own mascot and way back. */
+/** What the next question is like, and what happens to the child's own piece meanwhile. */
+function Settings({ dictation }: { dictation: Dictation }) {
+  const { t } = useTranslation()
+  return (
+    <>
+      <DictationConfigBar dictation={dictation} />
+      {dictation.isSheetOpen && <p className="g-hint">{t('games.dictation.banner')}</p>}
+    </>
+  )
+}
+
+/**
+ * The game inside a lesson step, whose screen has its own mascot and way back. What is for adults is
+ * folded away.
+ */
 function LessonDictation() {
   const { t } = useTranslation()
   const dictation = useDictation({ isLesson: true })
@@ -86,7 +104,12 @@ function LessonDictation() {
     <section className="rv-page dictation" data-testid="dictation-page">
       <Header dictation={dictation} embedded />
       <Game dictation={dictation} move={move}>
-        {!dictation.open?.score && <p role="status">{dictationInfo(dictation, t)}</p>}
+        <details className="dictation-adults">
+          <summary className="g-hint">{t('yol.teacherNote')}</summary>
+          <Explanation dictation={dictation} />
+          {!dictation.open?.score && <p>{dictationInfo(dictation, t)}</p>}
+          <Settings dictation={dictation} />
+        </details>
       </Game>
     </section>
   )
@@ -108,7 +131,8 @@ function OwnScreen({ seed }: { seed?: number }) {
       {run.activityId && <LiveRunNotice sent={run.sent} runningKey="live.run.dictationRunning" />}
       <div className="dictation-stage" ref={stage}>
         <DictationMascot dictation={dictation} move={move} />
-        <Game dictation={dictation} move={move}>
+        <Game dictation={dictation} move={move} explains>
+          <Settings dictation={dictation} />
           <TeacherSetPanel dictation={dictation} />
           <TakeSetPanel openSet={dictation.openSet} disabled={!dictation.isReady} />
         </Game>
