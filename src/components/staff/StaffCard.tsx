@@ -101,7 +101,8 @@ export default function StaffCard() {
           {t('staff.error')}
         </p>
       )}
-      <div ref={frame} className="staff-frame">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: who can't swipe scrolls it by keys */}
+      <div ref={frame} className="staff-frame" tabIndex={0}>
         <div className="staff-stage">
           <div
             ref={host}

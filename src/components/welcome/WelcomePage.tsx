@@ -33,9 +33,9 @@ export default function WelcomePage() {
     <main className="rv-page welcome" data-testid="welcome-page">
       <section className="welcome-brand" aria-label={t('welcome.brand')}>
         <Shelf mood={mood} />
-        <h2>
+        <h1>
           <RaveloWordmark width={WORDMARK_WIDTH} label={t('welcome.brand')} />
-        </h2>
+        </h1>
         <p>{t('welcome.tagline')}</p>
       </section>
       <div className="welcome-ways">

@@ -68,7 +68,9 @@ function WeekText({ n, status, title, stars, level }: Omit<WeekNodeProps, 'isCur
           {t(`yol.status.${status}`)}
         </span>
         {stars > 0 && <Stars count={stars} />}
-        {level && LEVEL_WEEKS.includes(n) && <span>{levelName(level, t)}</span>}
+        {level && LEVEL_WEEKS.includes(n) && (
+          <span className="week-level">{levelName(level, t)}</span>
+        )}
         {isConcertWeek(n) && <span>{t('yol.concert')}</span>}
       </span>
     </span>
