@@ -49,6 +49,17 @@ export const IkonKonusma = makeIkon(
   <path d="M5.2 4.4h13.6A2.2 2.2 0 0 1 21 6.6v7.8a2.2 2.2 0 0 1-2.2 2.2h-6.6L7.4 20.6v-4H5.2A2.2 2.2 0 0 1 3 14.4V6.6a2.2 2.2 0 0 1 2.2-2.2z" />,
 )
 
+/** Somebody reads aloud. */
+export const IkonOkur = makeIkon(
+  'Okur',
+  <path d="M4.6 3.6h7.6a2 2 0 0 1 2 2v6.2a2 2 0 0 1-2 2H9.4l-3.6 3.4v-3.4H4.6a2 2 0 0 1-2-2V5.6a2 2 0 0 1 2-2zM17.2 6.6a5 5 0 0 1 0 6.6M20 4.2a9 9 0 0 1 0 11.4" />,
+)
+
+export const IkonOkumaz = makeIkon(
+  'Okumaz',
+  <path d="M4.6 3.6h7.6a2 2 0 0 1 2 2v6.2a2 2 0 0 1-2 2H9.4l-3.6 3.4v-3.4H4.6a2 2 0 0 1-2-2V5.6a2 2 0 0 1 2-2zM17.4 7.6l4 4M21.4 7.6l-4 4" />,
+)
+
 export const IkonUyari = makeIkon(
   'Uyari',
   <path d="M10.5 4.9L2.9 17.9a1.7 1.7 0 0 0 1.5 2.6h15.2a1.7 1.7 0 0 0 1.5-2.6L13.5 4.9a1.74 1.74 0 0 0-3 0zM12 9.8v4M12 17.2v.1" />,

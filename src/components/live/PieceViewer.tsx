@@ -16,8 +16,8 @@ interface PieceViewerProps {
   staffToggle?: boolean
   /** Play was pressed. */
   onPlay?: () => void
-  /** The piece was heard to its end. */
-  onEnd?: () => void
+  /** The piece has ended; where no sound came, unheard. */
+  onEnd?: (heard: boolean) => void
   showBadge?: boolean
 }
 
@@ -80,9 +80,7 @@ export function PieceViewer({
   const hasStaff = staffAvailability(piece.level, piece.pitchSystem).available
   const view = staffToggle && hasStaff ? chosenView : 'grid'
   const play = () => {
-    audio.playPieceOnce(piece, (heard) => {
-      if (heard) onEnd?.()
-    })
+    audio.playPieceOnce(piece, onEnd)
     onPlay?.()
   }
   return (

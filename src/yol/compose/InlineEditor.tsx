@@ -1,6 +1,5 @@
 import type { Piece } from '@tuvo/kiremo'
 import type { GridCheck, LessonPack } from '@tuvo/lessons'
-import { levelRows } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -10,9 +9,11 @@ import { IkonKaydet, IkonOynat } from '../../components/ikon'
 import { type TextKey, useUiLanguage } from '../../i18n'
 import { type SaveOutcome, savePieceAs } from '../../library'
 import { useEditorStore } from '../../store/editor'
-import { type CompositionResult, checkComposition, type MissingRule } from './checks'
+import { SilenceNote } from '../kit/SilenceNote'
+import { useHearing } from '../kit/useHearing'
+import type { MissingRule } from './checks'
 import { lessonPieceId } from './drafts'
-import { melodyDegrees, rhythmFacts } from './melody'
+import { melodyOf, missingIn } from './judge'
 import { useInlineMaxHeight } from './useInlineMaxHeight'
 import { useLessonPiece } from './useLessonPiece'
 import './inline-editor.css'
@@ -41,14 +42,6 @@ const saveNotes: Partial<Record<SaveOutcome['status'], TextKey>> = {
   failed: 'yol.saveFailed',
 }
 
-const melodyOf = ({ sections, current }: Piece) => sections[current]?.melody ?? []
-
-function judge(piece: Piece, check: GridCheck): CompositionResult {
-  const { level, scaleId, tonic, time } = piece
-  const degrees = melodyDegrees(melodyOf(piece), levelRows(level, scaleId, tonic))
-  return checkComposition(degrees, check, rhythmFacts(melodyOf(piece), time.cycleSteps))
-}
-
 /** The small editor in which a lesson's piece is written, played and kept. */
 export function InlineEditor({
   pack,
@@ -69,6 +62,7 @@ export function InlineEditor({
   const opening = useLessonPiece({ pack, view, lessonId, chainKey: sessionKey })
   const isEmpty = useEditorStore(({ piece }) => melodyOf(piece).length === 0)
   const [isPlaying, setIsPlaying] = useState(false)
+  const hearing = useHearing()
   const [saveStatus, setSaveStatus] = useState<SaveOutcome['status']>()
   useInlineMaxHeight(editor)
 
@@ -78,7 +72,7 @@ export function InlineEditor({
   const passes = (piece: Piece): boolean => {
     if (!check) return false
     const isUnchanged = mustEdit && melodyOf(piece) === melodyOf(opening)
-    const missing = isUnchanged ? 'edit' : judge(piece, check).missing
+    const missing = isUnchanged ? 'edit' : missingIn(piece, check)
     if (missing) onMissing?.(missing)
     return !missing
   }
@@ -94,7 +88,7 @@ export function InlineEditor({
     report(true)
     audio.playPieceOnce(piece, (heard) => {
       report(false)
-      if (heard && willPass) onPassed?.()
+      if (hearing.counts(heard) && willPass) onPassed?.()
     })
   }
 
@@ -122,6 +116,7 @@ export function InlineEditor({
           <IkonKaydet />
           {t('yol.saveMine')}
         </Button>
+        <SilenceNote note={hearing.note} />
         {saveNote && (
           <p className="inline-note" role="status">
             {t(saveNote)}

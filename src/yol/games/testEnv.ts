@@ -85,6 +85,7 @@ export function makeTestEnv(level = 'kutu') {
     help: 0,
     ctl: {
       say: vi.fn(),
+      helpWith: vi.fn(),
       playing: vi.fn(),
       done: vi.fn(),
       silenceReader: vi.fn(),

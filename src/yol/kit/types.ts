@@ -1,5 +1,6 @@
 import type { GameNote, GameSpec, LessonPack } from '@tuvo/lessons'
 import type { PitchRow, PitchSystemId } from '@tuvo/theory'
+import type { ReactNode } from 'react'
 import type { GameAudio } from '../../audio'
 
 /** What the mascot's face shows beside something said. */
@@ -10,8 +11,10 @@ export type HelpLevel = 0 | 1 | 2 | 3
 
 /** The way from a step, or the game in it, back to the week player. */
 export interface StepCtl {
-  /** Shows a text in the mascot's bubble. */
-  say(text: string, mood?: SayMood): void
+  /** Shows a text in the mascot's bubble, and beside it a picture for whoever can't read yet. */
+  say(text: string, mood?: SayMood, picture?: ReactNode): void
+  /** Puts words of the step's own in the place of "listen again"; without a text the usual ones. */
+  helpWith(text?: string): void
   /** Tells whether a melody of this step sounds: the mascot dances, and idle help waits. */
   playing(isOn: boolean): void
   done(): void
@@ -42,7 +45,7 @@ export interface GameEnv {
   /** The game is won. */
   onOk(): void
   /** A wrong answer, with what the mascot says to it. */
-  onNo(text: string): void
+  onNo(text: string, picture?: ReactNode): void
 }
 
 export type GameKind = GameSpec['kind']

@@ -5,17 +5,21 @@ import {
   type RewardResult,
   WEEK_COUNT,
 } from '@tuvo/lessons'
-import { ButtonLink, stoneClass } from '@tuvo/ui'
+import { ButtonLink, joinClasses, stoneClass } from '@tuvo/ui'
 import { Cut, starPath } from '@tuvo/ui/drawing/cut'
 import { Stand } from '@tuvo/ui/drawing/zunu'
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { homeworkHash, weekHash } from '../../address'
 import { IkonIleri, IkonOdev } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { useUiLanguage } from '../../i18n'
+import { useOneShot } from '../kit/useOneShot'
 import { RewardPanel } from './RewardPanel'
 import './week.css'
+
+/** The second tap of a double one, meant for the last step, must not open the homework. */
+const NO_TOUCH_MS = 1000
 
 const confetti = [1, 2, 3, 4, 5, 6, 7]
 
@@ -82,8 +86,13 @@ export function Celebration({ pack, isHomework, reward, onHomework }: Celebratio
   const language = useUiLanguage()
   const { week, learned } = pack
   const isWeekDone = isHomework || !homeworkStep(pack)
+  const [isNew, setIsNew] = useState(true)
+  useOneShot(NO_TOUCH_MS, () => setIsNew(false))
   return (
-    <main className="rv-page-shell party" data-testid="yol-celebration">
+    <main
+      className={joinClasses('rv-page-shell party', isNew && 'is-new')}
+      data-testid="yol-celebration"
+    >
       <Party />
       <div className="party-text">
         <h1>{t(isHomework ? 'yol.homework.done' : 'yol.weekDone', { n: week })}</h1>

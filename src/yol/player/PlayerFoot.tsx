@@ -19,7 +19,7 @@ function Progress({ flow, run }: PlayerFootProps) {
   const { t } = useTranslation()
   const { position, doneSteps } = flow
   const { steps, firstIndex } = run
-  const stepNo = useRef<HTMLElement>(null)
+  const stepNo = useRef<HTMLHeadingElement>(null)
 
   // Whoever can't see the screen hears which step has come.
   // biome-ignore lint/correctness/useExhaustiveDependencies: every new position takes the focus
@@ -39,9 +39,9 @@ function Progress({ flow, run }: PlayerFootProps) {
           />
         ))}
       </span>
-      <b ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
+      <h1 ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
         {t('yol.stepNo', { n: position + 1, total: steps.length })}
-      </b>
+      </h1>
     </div>
   )
 }
@@ -74,7 +74,7 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
       <Progress flow={flow} run={run} />
       <div className="player-on">
         {autoAdvance === 'advance' && (
-          <Button size="small" onClick={flow.halt}>
+          <Button size="small" onClick={flow.toggleHalt}>
             <IkonDur />
             <span>{t('yol.stop')}</span>
           </Button>

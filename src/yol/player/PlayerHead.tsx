@@ -2,7 +2,7 @@ import { ButtonLink } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { IkonKapat, IkonSesAcik, IkonSesKapali } from '../../components/ikon'
+import { IkonDuraklat, IkonKapat, IkonOkumaz, IkonOkur } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { type Translate, useUiLanguage } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
@@ -11,11 +11,13 @@ import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
 function bubbleText(flow: LessonFlow, t: Translate): string {
-  const { said, autoAdvance, helpLevel, facts } = flow
-  const { hint, kind } = facts
+  const { said, autoAdvance, helpLevel, helpText, facts } = flow
+  const { hint, kind, canShow } = facts
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
-  const helpKey = idleHelpTextKey(helpLevel, hint !== undefined)
+  if (helpLevel > 0 && helpText) return helpText
+  // Nobody is told to look where there is nothing to see.
+  const helpKey = idleHelpTextKey(helpLevel === 3 && !canShow ? 2 : helpLevel, hint !== undefined)
   if (helpKey) return t(helpKey, { hint })
   return hint ?? t(`yol.say.${kind}`)
 }
@@ -27,7 +29,7 @@ function moodOf({ isMelodyPlaying, said, autoAdvance, narration }: LessonFlow): 
   return narration.playing ? 'talking' : 'idle'
 }
 
-/** Zunu with what he says. While the player can move on by itself, a tap on him stops that. */
+/** Zunu with what he says. A tap on him keeps the player from moving on by itself, another lets it. */
 function Mascot({ flow }: { flow: LessonFlow }) {
   const { t } = useTranslation()
   const mood = moodOf(flow)
@@ -38,39 +40,46 @@ function Mascot({ flow }: { flow: LessonFlow }) {
   )
   return (
     <div className="player-say">
-      {flow.autoAdvance === 'off' ? (
+      {flow.autoAdvance === 'off' && !flow.isHalted ? (
         picture
       ) : (
         <button
           type="button"
           className="player-zunu"
           aria-label={t('yol.stop')}
-          onClick={flow.halt}
+          aria-pressed={flow.isHalted}
+          onClick={flow.toggleHalt}
         >
           {picture}
+          {flow.isHalted && <IkonDuraklat />}
         </button>
       )}
       <p className="g-bubble" aria-live="polite" data-testid="yol-bubble">
         {bubbleText(flow, t)}
+        {flow.said?.picture}
       </p>
     </div>
   )
 }
 
 /** Narration is in Turkish only, and so is its switch. */
-function AutoReadSwitch() {
+function AutoReadSwitch({ narration }: Pick<LessonFlow, 'narration'>) {
   const { t } = useTranslation()
   const { autoRead, setAutoRead } = useYolProgress()
   if (useUiLanguage() !== 'tr') return null
-  const Speaker = autoRead ? IkonSesAcik : IkonSesKapali
+  const Voice = autoRead ? IkonOkur : IkonOkumaz
+  const choose = (isOn: boolean) => {
+    setAutoRead(isOn)
+    if (!isOn) narration.stop()
+  }
   return (
     <label className="g-switch player-read">
       <input
         type="checkbox"
         checked={autoRead}
-        onChange={(event) => setAutoRead(event.target.checked)}
+        onChange={(event) => choose(event.target.checked)}
       />
-      <Speaker title={t('yol.autoRead')} />
+      <Voice title={t('yol.autoRead')} />
     </label>
   )
 }
@@ -93,7 +102,7 @@ export function PlayerHead({ flow, children }: PlayerHeadProps) {
       <div className="player-tools">
         <HeadInfo part="tools" />
         {children}
-        <AutoReadSwitch />
+        <AutoReadSwitch narration={flow.narration} />
       </div>
     </header>
   )

@@ -63,6 +63,9 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   await button('Atla').click()
   await expect.element(heading('1. hafta tamam!')).toBeVisible()
   await expect.element(page.getByRole('status')).toHaveTextContent('Bir yıldız kazandın!')
+  // The second tap of a double one falls through.
+  const homework = page.getByRole('link', { name: 'Ödevi şimdi yap' }).element()
+  expect(getComputedStyle(homework).pointerEvents).toBe('none')
   await expect.element(page.getByText('Sonraki hafta', { exact: true })).not.toBeInTheDocument()
   await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
 
@@ -90,7 +93,7 @@ test('the piece of a finished lesson is not there when the lesson begins again',
   await button('Haftayı bitir').click()
   await button('Atla').click()
   await expect.element(heading('1. hafta tamam!')).toBeVisible()
-  expect(draft()).toBeNull()
+  await expect.poll(draft).toBeNull()
 })
 
 test('a lesson that was left goes on at its next step, with the piece written in it', async () => {
@@ -110,6 +113,22 @@ test('a lesson that was left goes on at its next step, with the piece written in
   await button('Başla').click()
   await expect.element(page.getByText('Adım 2 / 3')).toHaveFocus()
   expect(draft()).toBe(written)
+})
+
+test('a tap on Zunu keeps the step here, with its help, until the next tap', async () => {
+  localStorage.removeItem('ravelo.yol.auto')
+  localStorage.setItem('ravelo.yol.idleMs', '300')
+  await render(<YolPage hash="#yol/hafta-01?adim=1" />)
+  const zunu = page.getByRole('button', { name: 'Durdur', exact: true }).first()
+  await zunu.click()
+  await expect.element(zunu).toHaveAttribute('aria-pressed', 'true')
+  await helpIs(1)
+  await button('Yaptım').click()
+  await expect.element(button('Sonraki')).toHaveAttribute('aria-disabled', 'false')
+  await new Promise((resolve) => setTimeout(resolve, 2000))
+  await expect.element(heading('Adım 1 / 2')).toBeVisible()
+  await zunu.click()
+  await expect.element(heading('Adım 2 / 2')).toHaveFocus()
 })
 
 test('a child who does nothing is helped in three stages, until a touch', async () => {

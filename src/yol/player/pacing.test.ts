@@ -31,7 +31,6 @@ const stops = [
   { manualMode: true },
   { started: false },
   { finished: true },
-  { halted: true },
   { review: true },
 ]
 
@@ -64,6 +63,7 @@ describe('an example', () => {
     expect(autoPlayDelayMs({ ...step, heard: false, text: 'a'.repeat(100) })).toBe(6000)
     expect(autoPlayDelayMs({ ...step, kind: 'pad', hasTarget: true })).toBe(600)
     expect(autoPlayDelayMs({ ...step, kind: 'maze' })).toBe(600)
+    expect(autoPlayDelayMs({ ...step, halted: true })).toBe(600)
   })
 
   it.each([
@@ -85,7 +85,7 @@ describe('the way to the next step', () => {
     expect(autoAdvanceState({ ...pace, isDone: true })).toBe('advance')
   })
 
-  it.each(stops)('is the child’s own with %o', (change) =>
+  it.each([...stops, { halted: true }])('is the child’s own with %o', (change) =>
     expect(autoAdvanceState({ ...pace, isDone: true, ...change })).toBe('off'),
   )
 })
@@ -95,7 +95,6 @@ describe('help for a child who does nothing', () => {
     started: true,
     finished: false,
     hwMode: false,
-    halted: false,
     needsActivity: true,
     isDone: false,
     narrating: false,
@@ -120,7 +119,6 @@ describe('help for a child who does nothing', () => {
     { started: false },
     { finished: true },
     { hwMode: true },
-    { halted: true },
     { needsActivity: false },
     { isDone: true },
     { narrating: true },

@@ -6,6 +6,8 @@ import type { HelpLevel } from '../kit/types'
 export const AUTO_ADVANCE_MS = 1600
 /** A bubble that isn't a cheer vanishes after this time. */
 export const BUBBLE_MS = 2800
+/** A picture is for whoever can't read: it stays while the child does what it shows. */
+export const PICTURE_MS = 8000
 
 const READING_MS_PER_CHARACTER = 60
 const SHORTEST_READING_MS = 3000
@@ -53,7 +55,7 @@ export interface Pace {
   manualMode: boolean
   started: boolean
   finished: boolean
-  /** The child stopped the player on this step. */
+  /** The child keeps the player on this step. Its tune and the help come all the same. */
   halted: boolean
   /** The child has come back to a step. */
   review: boolean
@@ -62,8 +64,8 @@ export interface Pace {
 }
 
 /** Whether the player may do something by itself on this step. */
-function runsByItself({ enabled, manualMode, started, finished, halted, review }: Pace): boolean {
-  return enabled && !manualMode && started && !finished && !halted && !review
+function runsByItself({ enabled, manualMode, started, finished, review }: Pace): boolean {
+  return enabled && !manualMode && started && !finished && !review
 }
 
 export function readingTimeMs(text: string): number {
@@ -107,7 +109,7 @@ export function autoPlayDelayMs(pace: Pace & Narrated & Playable): number | unde
 
 /** Whether the player moves on by itself: never here, not yet, or now. */
 export function autoAdvanceState(pace: Pace): 'off' | 'wait' | 'advance' {
-  if (!runsByItself(pace)) return 'off'
+  if (pace.halted || !runsByItself(pace)) return 'off'
   return pace.isDone && !pace.narrating ? 'advance' : 'wait'
 }
 
@@ -116,7 +118,6 @@ interface Idle {
   finished: boolean
   /** Homework is played by hand. */
   hwMode: boolean
-  halted: boolean
   needsActivity: boolean
   isDone: boolean
   narrating: boolean
@@ -125,8 +126,8 @@ interface Idle {
 
 /** Whether the player waits for the child, and helps when nothing comes. */
 export function idleHelpArmed(idle: Idle): boolean {
-  const { started, finished, hwMode, halted, needsActivity, isDone } = idle
-  const isWaiting = started && !finished && !hwMode && !halted && needsActivity && !isDone
+  const { started, finished, hwMode, needsActivity, isDone } = idle
+  const isWaiting = started && !finished && !hwMode && needsActivity && !isDone
   return isWaiting && !idle.narrating && !idle.melodyPlaying
 }
 

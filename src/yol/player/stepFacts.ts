@@ -9,17 +9,21 @@ export interface StepFacts {
   /** It has a tune or a game that can be played again. */
   hasPlay: boolean
   hasTarget: boolean
+  /** There is something to look at when it is done together with the child. */
+  canShow: boolean
   text: string
   hint: string | undefined
 }
 
 export function factsOf(step: PackStep, language: Locale): StepFacts {
   const task = step.kind === 'task' ? step : undefined
+  const kind = stepKindOf(step)
   return {
-    kind: stepKindOf(step),
+    kind,
     needsActivity: stepNeedsActivity(step),
     hasPlay: Boolean(task?.play ?? task?.game),
     hasTarget: task?.target !== undefined,
+    canShow: !['dictation', 'dictation_set', 'home_game'].includes(kind),
     text: task?.text[language] ?? '',
     hint: task?.hint?.[language],
   }

@@ -1,24 +1,28 @@
-import { useCallback, useState } from 'react'
+import { type ReactNode, useCallback, useState } from 'react'
 import type { SayMood } from '../kit/types'
 import { useOneShot } from '../kit/useOneShot'
-import { BUBBLE_MS } from './pacing'
+import { BUBBLE_MS, PICTURE_MS } from './pacing'
 
 interface Said {
   position: number
   text: string
   mood: SayMood
+  picture?: ReactNode
 }
 
 /**
- * What a step or its game last had the mascot say. It shows only on its own step; a cheer stays,
- * everything else vanishes by itself.
+ * What a step or its game last had the mascot say. It shows only on its own step; the cheer for a
+ * step that is done stays, everything else makes room for the task again.
  */
-export function useBubble(position: number) {
+export function useBubble(position: number, isDone: boolean) {
   const [said, setSaid] = useState<Said>()
   const say = useCallback(
-    (at: number, text: string, mood: SayMood = 'idle') => setSaid({ position: at, text, mood }),
+    (at: number, text: string, mood: SayMood = 'idle', picture?: ReactNode) =>
+      setSaid({ position: at, text, mood, picture }),
     [],
   )
-  useOneShot(said && said.mood !== 'happy' ? BUBBLE_MS : undefined, () => setSaid(undefined), said)
+  const stays = said?.mood === 'happy' && isDone
+  const lifeMs = said?.picture ? PICTURE_MS : BUBBLE_MS
+  useOneShot(said && !stays ? lifeMs : undefined, () => setSaid(undefined), said)
   return { said: said?.position === position ? said : undefined, say }
 }

@@ -35,6 +35,8 @@ interface Here {
   position: number
   isMelodyPlaying: boolean
   help: IdleHelp
+  /** What the step wants said as help, in place of the usual words. */
+  helpText?: string
 }
 
 const arriveAt = (position: number): Here => ({ position, isMelodyPlaying: false, help: NO_HELP })
@@ -66,14 +68,14 @@ export function useLessonFlow(run: LessonRun) {
   /** Up to this step the child has been before. */
   const [reviewLimit, setReviewLimit] = useState(-1)
 
-  const { position, isMelodyPlaying, help } = here
+  const { position, isMelodyPlaying, help, helpText } = here
   const step = steps[position]
   const index = firstIndex + position
   const facts = factsOf(step, language)
   const doneSteps = useYolProgress(({ stepsDone }) => stepsDone[week])
   const isDone = doneSteps?.includes(index) ?? false
   const narration = useStepNarration(week, step, index)
-  const { said, say } = useBubble(position)
+  const { said, say } = useBubble(position, isDone)
   /** Whether the step itself has begun to sound since it was last helped. */
   const hasTuneBegun = useRef(false)
   const { fx, feedback } = useFeedbackFx()
@@ -88,7 +90,9 @@ export function useLessonFlow(run: LessonRun) {
   )
   const ctl = useMemo<StepCtl>(
     () => ({
-      say: (text, mood) => say(position, text, mood),
+      say: (text, mood, picture) => say(position, text, mood, picture),
+      helpWith: (text) =>
+        setHere((now) => (now.position === position ? { ...now, helpText: text } : now)),
       // A step that is gone has nothing to tell about the one that is here.
       playing: (isOn) =>
         setHere((now) => (now.position === position ? { ...now, isMelodyPlaying: isOn } : now)),
@@ -106,12 +110,13 @@ export function useLessonFlow(run: LessonRun) {
     [position, markDone, noteActivity, say, feedback, t],
   )
 
+  const isHalted = haltedIndex === index
   const pace = {
     enabled,
     manualMode: isHomework,
     started: true,
     finished: false,
-    halted: haltedIndex === index,
+    halted: isHalted,
     review: index <= reviewLimit,
     isDone,
     narrating: narration.narrating,
@@ -168,12 +173,14 @@ export function useLessonFlow(run: LessonRun) {
     autoAdvance,
     autoPlayMs: autoPlayDelayMs({ ...pace, ...facts }),
     helpLevel,
+    helpText,
     noteActivity,
     markDone,
     advance,
     goBack,
-    /** Stops the player from moving on by itself from this step. */
-    halt: () => setHaltedIndex(index),
+    isHalted,
+    /** Keeps the player from moving on by itself from this step, or lets it again. */
+    toggleHalt: () => setHaltedIndex(isHalted ? undefined : index),
   }
 }
 

@@ -1,13 +1,22 @@
+import { firstPiece, pieceToFile } from '@tuvo/kiremo'
 import type { LessonPack, PackStep } from '@tuvo/lessons'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render, renderHook } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
+import { useEditorStore } from '../../store/editor'
 import { makeTestEnv } from '../games/testEnv'
 import { StepScene } from './StepScene'
 import { useVerdict } from './useVerdict'
 
-const pack = { level: 'kutu', scaleId: 'major', cycleId: 'c8', tempo: 80 } as LessonPack
+const pack = {
+  level: 'kutu',
+  scaleId: 'major',
+  cycleId: 'c8',
+  tempo: 80,
+  title: { tr: 'a', en: 'a' },
+  steps: [] as PackStep[],
+} as LessonPack
 const text = { tr: 'a', en: 'a' }
 const verdict = page.getByTestId('yol-verdict')
 const pad = (value: number) => page.getByTestId(`yol-pad-${value}`)
@@ -54,6 +63,26 @@ test('a tune that cannot sound does not hold the child up', async () => {
   expect(ctl.done).not.toHaveBeenCalled()
   await play.click()
   expect(ctl.done).toHaveBeenCalledOnce()
+})
+
+test('neither a piece to write nor an example to hear is a dead end without sound', async () => {
+  const ctl = await showStep({ tool: 'grid', check: { minTiles: 1 } })
+  const playMine = page.getByRole('button', { name: 'Benimkini çal' })
+  await expect.element(playMine).toBeInTheDocument()
+  useEditorStore.getState().placeNote(60, 0)
+  await playMine.click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Ses gelmedi. Bir daha dokun.')
+  expect(ctl.done).not.toHaveBeenCalled()
+  await playMine.click()
+  expect(ctl.done).toHaveBeenCalledOnce()
+
+  const file = pieceToFile(firstPiece())
+  const example = await showStep({ kind: 'example', file, until: 'end' } as Partial<PackStep>)
+  const play = page.getByRole('button', { name: 'Çal', exact: true })
+  await play.click()
+  expect(example.done).not.toHaveBeenCalled()
+  await play.click()
+  expect(example.done).toHaveBeenCalledOnce()
 })
 
 test('a wrong answer can be tried again after the tune', async () => {

@@ -2,13 +2,11 @@ import { type GameNote, toDegreeNote } from '@tuvo/lessons'
 import { useState } from 'react'
 import type { GameEnv } from '../kit/types'
 import { useAutoPlayOnce } from '../kit/useAutoPlayOnce'
+import { useHearing } from '../kit/useHearing'
 import { useLitMelody } from '../kit/useLitMelody'
 
 /** When a list of single stones is shown one after the other. */
 const STONE_SEC = 0.7
-
-/** What is said when a tune could not be heard: once more, then without sound. */
-export type AudioNote = 'retry' | 'skipped'
 
 interface MelodyOptions {
   env: GameEnv
@@ -31,7 +29,7 @@ export function useMelody(options: MelodyOptions) {
   const { litIndex, play } = useLitMelody(audio, rows, system)
   const [playing, setPlaying] = useState<{ source: 'melody' | 'stones'; stones: GameNote[] }>()
   const [hasPlayed, setHasPlayed] = useState(false)
-  const [audioNote, setAudioNote] = useState<AudioNote>()
+  const hearing = useHearing()
 
   const playMelody = (marksDone = isTask) => {
     if (!melody) return
@@ -42,9 +40,7 @@ export function useMelody(options: MelodyOptions) {
     play(melody, stepSec, (heard) => {
       setPlaying(undefined)
       ctl.playing(false)
-      const note = heard ? undefined : audioNote ? 'skipped' : 'retry'
-      setAudioNote(note)
-      if (note === 'retry') return
+      if (!hearing.counts(heard)) return
       if (marksDone) ctl.done()
       onHeard?.()
     })
@@ -74,7 +70,7 @@ export function useMelody(options: MelodyOptions) {
     litIndex: playing?.source === 'melody' ? litIndex : -1,
     /** The pad that sounds now. */
     litDegree: litStone === undefined ? undefined : toDegreeNote(litStone).d,
-    audioNote,
+    hearingNote: hearing.note,
     needsTap,
   }
 }

@@ -38,7 +38,9 @@ export function useStepScene(props: StepSceneProps) {
   const { ctl, isSounding } = useSoundingCtl(props.ctl)
   const verdicts = useVerdict({ ctl, isDone, narrating, isSounding })
   const onOk = useStable(verdicts.finishOk)
-  const onNo = useStable((text: string) => verdicts.showVerdict('no', text))
+  const onNo = useStable((text: string, ...picture: [ReactNode?]) =>
+    verdicts.showVerdict('no', text, ...picture),
+  )
   const env: GameEnv = {
     audio,
     rows,

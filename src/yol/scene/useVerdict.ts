@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import type { StepCtl } from '../kit/types'
@@ -38,7 +38,7 @@ export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOption
   const playCue = (kind: VerdictKind) => {
     if (kind === 'ok' || !isSounding()) cues.playPitches(verdictCue(kind), 'edo12')
   }
-  const showVerdict = (kind: VerdictKind, text: string) => {
+  const showVerdict = (kind: VerdictKind, text: string, ...picture: [ReactNode?]) => {
     if (kind === 'no' && (isFinished.current || isDone)) return
     if (kind === 'ok') {
       const now = performance.now()
@@ -46,7 +46,7 @@ export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOption
       lastOk.current = now
     }
     setVerdict((last) => ({ kind, text, n: (last?.n ?? 0) + 1 }))
-    ctl.say(text, kind === 'ok' ? 'happy' : 'thinking')
+    ctl.say(text, kind === 'ok' ? 'happy' : 'thinking', ...picture)
     if (!narrating) timers.later(() => playCue(kind), CUE_DELAY_MS)
   }
   const clearVerdict = () => setVerdict(undefined)

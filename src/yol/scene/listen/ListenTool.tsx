@@ -1,5 +1,5 @@
 import { joinClasses } from '@tuvo/ui'
-import { useTranslation } from 'react-i18next'
+import { SilenceNote } from '../../kit/SilenceNote'
 import { StoneStrip } from '../../kit/strips'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import { useStable } from '../../kit/useStable'
@@ -11,11 +11,8 @@ import type { Scene } from '../useStepScene'
 import { AskOptions } from './AskOptions'
 import { useAsk } from './useAsk'
 
-const audioNotes = { retry: 'yol.audioRetry', skipped: 'yol.audioSkipped' } as const
-
 /** A tune to hear, and perhaps a question about it. */
 export function ListenTool({ scene }: { scene: Scene }) {
-  const { t } = useTranslation()
   const { task, env, verdicts, isDone, help } = scene
   const stones = task?.play
   const isTask = !task?.ask
@@ -60,11 +57,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
           glows={melody.needsTap || (help >= 1 && !ask.isRevealed)}
         />
       </div>
-      {melody.audioNote && (
-        <p className="rv-yol-note" role="status" data-state={melody.audioNote}>
-          {t(audioNotes[melody.audioNote])}
-        </p>
-      )}
+      <SilenceNote note={melody.hearingNote} />
       {melody.needsTap && <TapToHearNote />}
       <AskOptions scene={scene} ask={ask} isPlaying={melody.isPlaying} />
     </>

@@ -1,10 +1,13 @@
 import { isGridCheck } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { useEditorStore } from '../../../store/editor'
 import type { MissingRule } from '../../compose/checks'
 import { chainKeyFor, lessonIdFor, needsEditFromPrevious } from '../../compose/drafts'
 import { InlineEditor } from '../../compose/InlineEditor'
+import { missingIn } from '../../compose/judge'
 import { checkMissingMessage } from '../../compose/messages'
+import { StonePicture } from '../../compose/StonePicture'
 import { StoneStrip } from '../../kit/strips'
 import { StepDoneButton } from '../StepDoneButton'
 import { useHelp } from '../useHelp'
@@ -21,13 +24,19 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const { pack, week, index, task, kind, help, isDone, ctl, env } = scene
   const melody = useMelody({ env, melody: task?.play })
   const playModel = () => melody.playMelody()
-  useHelp(help, { again: playModel, together: playModel })
   const check = task?.check && isGridCheck(task.check) ? task.check : undefined
+  /** Where there is no model, Zunu shows a tune that has what this one misses. */
+  const showMissing = () => {
+    const missing = check && missingIn(useEditorStore.getState().piece, check)
+    if (!missing) return
+    ctl.say(t('ek.help.together'), 'idle', <StonePicture missing={missing} check={check} />)
+  }
+  useHelp(help, { again: playModel, together: task?.play ? playModel : showMissing })
   const lessonId = lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
     const { key, values } = checkMissingMessage(rule, check)
-    env.onNo(t(key, values))
+    env.onNo(t(key, values), <StonePicture missing={rule} check={check} />)
   }
   const followOwn = (isPlaying: boolean) => {
     setIsOwnPlaying(isPlaying)

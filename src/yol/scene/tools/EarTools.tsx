@@ -5,18 +5,23 @@ import { useTranslation } from 'react-i18next'
 import { lessonReturnQuery } from '../../../address'
 import { EmbeddedDictation } from '../embedded/EmbeddedDictation'
 import { EmbeddedHomeGame } from '../embedded/EmbeddedHomeGame'
+import { readPercentText } from '../embedded/scores'
 import { useEmbeddedScores } from '../embedded/useEmbeddedScores'
 import { StepDoneButton } from '../StepDoneButton'
 import { useHelp } from '../useHelp'
 import type { Scene } from '../useStepScene'
 import { StepSign } from './StepSign'
 
-/** The block of an embedded page, whose answers count for the step. */
-function useScoredBlock({ step, env, verdicts }: Scene) {
+/**
+ * The block of an embedded page, whose answers count for the step. After an answer only what glows
+ * leads on, until the next touch.
+ */
+function useScoredBlock({ step, env, verdicts, help }: Scene) {
   const { t } = useTranslation()
   const block = useRef<HTMLDivElement>(null)
   useEmbeddedScores(block, step, {
     onAnswer: (feedback) => {
+      env.ctl.helpWith(t('ek.help.generic'))
       if (feedback === 'retry') return env.onNo(t('ek.feedback.retry'))
       env.ctl.feedback('good')
       verdicts.showVerdict('ok', t('yol.great'))
@@ -24,27 +29,33 @@ function useScoredBlock({ step, env, verdicts }: Scene) {
     onReached: env.onOk,
     onBelow: () => env.onNo(t('yol.moreListening')),
   })
-  return block
+  return {
+    ref: block,
+    className: 'step-embedded',
+    'data-help': help || undefined,
+    onClickCapture: () => env.ctl.helpWith(),
+  }
 }
 
+/** Hears the question again, as long as it isn't answered. */
 function pressListenButton(block: HTMLElement | null): void {
-  block?.querySelector<HTMLButtonElement>('[data-testid="dictation-listen"]')?.click()
+  if (!block || readPercentText(block)) return
+  block.querySelector<HTMLButtonElement>('[data-testid="dictation-listen"]')?.click()
 }
 
 export function DictationTool({ scene }: { scene: Scene }) {
   const { task, help, isDone, ctl } = scene
   const block = useScoredBlock(scene)
-  useHelp(help, { again: () => pressListenButton(block.current) })
+  useHelp(help, { again: () => pressListenButton(block.ref.current) })
+  const touch = () => {
+    block.onClickCapture()
+    // Its buttons play tunes, and it knows of no narration.
+    ctl.silenceReader()
+  }
   const isCounted = task?.check !== undefined && isDictationCheck(task.check)
   return (
     <>
-      {/* Its buttons play tunes, and it knows of no narration */}
-      <div
-        ref={block}
-        className="step-embedded"
-        data-help={help || undefined}
-        onClickCapture={ctl.silenceReader}
-      >
+      <div {...block} onClickCapture={touch}>
         <EmbeddedDictation />
       </div>
       {!isCounted && <StepDoneButton isDone={isDone} ctl={ctl} />}
@@ -54,13 +65,13 @@ export function DictationTool({ scene }: { scene: Scene }) {
 
 export function HomeGameTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { step, help } = scene
+  const { step } = scene
   const block = useScoredBlock(scene)
   if (step.kind !== 'home_game') return null
   return (
     <>
       <p className="rv-yol-note">{t('yol.homeGame', { rounds: step.rounds })}</p>
-      <div ref={block} className="step-embedded" data-help={help || undefined}>
+      <div {...block}>
         <EmbeddedHomeGame />
       </div>
     </>

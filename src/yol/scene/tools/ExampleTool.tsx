@@ -1,5 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { PieceViewer } from '../../../components/live/PieceViewer'
+import { SilenceNote } from '../../kit/SilenceNote'
+import { useHearing } from '../../kit/useHearing'
 import type { Scene } from '../useStepScene'
 import { HelpZone } from './HelpZone'
 
@@ -7,9 +9,13 @@ import { HelpZone } from './HelpZone'
 export function ExampleTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
   const { step, help, ctl } = scene
+  const hearing = useHearing()
   if (step.kind !== 'example') return null
   const title = step.file.meta.title || t('yol.example')
   const isHeardToEnd = step.until === 'end'
+  const end = (heard: boolean) => {
+    if (hearing.counts(heard) && isHeardToEnd) ctl.done()
+  }
   return (
     <HelpZone help={help}>
       <PieceViewer
@@ -17,8 +23,9 @@ export function ExampleTool({ scene }: { scene: Scene }) {
         title={title}
         showBadge={false}
         onPlay={isHeardToEnd ? undefined : ctl.done}
-        onEnd={isHeardToEnd ? ctl.done : undefined}
+        onEnd={end}
       />
+      <SilenceNote note={hearing.note} />
     </HelpZone>
   )
 }

@@ -1,0 +1,25 @@
+import type { GridCheck } from '@tuvo/lessons'
+import type { CSSProperties } from 'react'
+import type { MissingRule } from './checks'
+import { pictureOf } from './pictures'
+import './stone-picture.css'
+
+interface StonePictureProps {
+  missing: MissingRule
+  check: GridCheck
+}
+
+/** What a piece still misses, for whoever can't read it. */
+export function StonePicture({ missing, check }: StonePictureProps) {
+  return (
+    <span className="stone-picture" data-missing={missing} aria-hidden="true">
+      {pictureOf(missing, check).map((stone, index) => (
+        <i
+          key={index}
+          className={stone?.d ? `g-renk g-d${stone.d}` : stone && 'is-any'}
+          style={{ '--d': stone?.d || 3, '--len': stone?.len ?? 1 } as CSSProperties}
+        />
+      ))}
+    </span>
+  )
+}

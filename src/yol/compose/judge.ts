@@ -1,0 +1,14 @@
+import type { Piece } from '@tuvo/kiremo'
+import type { GridCheck } from '@tuvo/lessons'
+import { levelRows } from '@tuvo/theory'
+import { checkComposition, type MissingRule } from './checks'
+import { melodyDegrees, rhythmFacts } from './melody'
+
+export const melodyOf = ({ sections, current }: Piece) => sections[current]?.melody ?? []
+
+/** The first rule that the open section of a piece misses. */
+export function missingIn(piece: Piece, check: GridCheck): MissingRule | undefined {
+  const { level, scaleId, tonic, time } = piece
+  const degrees = melodyDegrees(melodyOf(piece), levelRows(level, scaleId, tonic))
+  return checkComposition(degrees, check, rhythmFacts(melodyOf(piece), time.cycleSteps)).missing
+}
