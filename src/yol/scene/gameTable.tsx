@@ -21,6 +21,7 @@ export const games: GameTable = {
   form: lazy(() => import('../games/form/FormGame')),
   freeze: lazy(() => import('../games/freeze/FreezeGame')),
   gap: lazy(() => import('../games/gap/GapGame')),
+  group: lazy(() => import('../games/group/GroupGame')),
   hide: lazy(() => import('../games/hide/HideGame')),
   hunt: lazy(() => import('../games/hunt/HuntGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),

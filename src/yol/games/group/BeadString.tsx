@@ -1,0 +1,69 @@
+import { groupStarts } from '@tuvo/theory'
+import { joinClasses } from '@tuvo/ui'
+import type { CSSProperties } from 'react'
+import { useTranslation } from 'react-i18next'
+
+interface BeadStringProps {
+  total: number
+  /** The baskets in which the beads lie; nothing: all in one. */
+  baskets?: readonly number[]
+  /** The groups whose first beads stand out. */
+  accents?: readonly number[]
+  isLit: (bead: number) => boolean
+  /** Makes all beads but the last buttons: a group ends there. */
+  onBead?: (bead: number) => void
+  disabled?: boolean
+  testId?: string
+}
+
+/** One bar as beads on a string, in their baskets. */
+export function BeadString(props: BeadStringProps) {
+  const { total, baskets = [total], accents = [], isLit, onBead, disabled, testId = 'bead' } = props
+  const { t } = useTranslation()
+  const starts = groupStarts({ grouping: [...baskets] })
+  const accented = groupStarts({ grouping: [...accents] })
+  return (
+    <ol
+      className={joinClasses('bead-string', onBead && 'is-touched')}
+      style={{ '--beads': total, '--half': Math.ceil(total / 2) } as CSSProperties}
+      data-testid={testId}
+    >
+      {Array.from({ length: total }, (_, bead) => {
+        const face = {
+          className: joinClasses(
+            'bead',
+            accented.includes(bead) && 'is-accent',
+            isLit(bead) && 'is-lit',
+          ),
+          'data-testid': `${testId}-${bead}`,
+        }
+        return (
+          <li
+            key={bead}
+            className={joinClasses(
+              starts.includes(bead) && 'is-first',
+              (starts.includes(bead + 1) || bead === total - 1) && 'is-last',
+            )}
+          >
+            {onBead && bead < total - 1 ? (
+              <button
+                type="button"
+                {...face}
+                aria-label={t('e4c.group.bead', { n: bead + 1 })}
+                aria-pressed={starts.includes(bead + 1)}
+                aria-disabled={disabled}
+                onClick={() => !disabled && onBead(bead)}
+              >
+                {bead + 1}
+              </button>
+            ) : (
+              <span {...face} aria-hidden="true">
+                {bead + 1}
+              </span>
+            )}
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
