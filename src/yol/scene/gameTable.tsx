@@ -14,6 +14,7 @@ export const games: GameTable = {
   chat: lazy(() => import('../games/chat/ChatGame')),
   climb: lazy(() => import('../games/climb/ClimbGame')),
   countin: lazy(() => import('../games/countin/CountinGame')),
+  dice: lazy(() => import('../games/dice/DiceGame')),
   draw: lazy(() => import('../games/draw/DrawGame')),
   duet: lazy(() => import('../games/duet/DuetGame')),
   echo: lazy(() => import('../games/echo/EchoGame')),
