@@ -32,7 +32,7 @@ const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Scr
   ogretmen: () => import('./components/teacher/TeacherPage'),
   ders: () => import('./components/live/LessonPage'),
   yol: () => import('./yol/YolPage'),
-  odevlerim: soon,
+  odevlerim: () => import('./yol/homework/HomeworkPage'),
   parcalar: () => import('./components/library/LibraryPage'),
 }
 const loaders = new Map(Object.entries(onFirstUse))

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { isHomeworkHash, stepFromHash, weekFromHash } from '../address'
 import { useYolRewards } from '../store/yolRewards'
+import { TeacherLessonControl } from './homework/TeacherLessonControl'
 import { YolMap } from './map/YolMap'
 import { WeekPlayer } from './player/WeekPlayer'
 
@@ -12,12 +13,15 @@ export default function YolPage({ hash }: { hash: string }) {
   const homework = isHomeworkHash(hash)
   if (week === undefined) return <YolMap />
   return (
-    <WeekPlayer
-      key={`${week}-${homework}-${restarts}`}
-      week={week}
-      startStep={stepFromHash(hash)}
-      homework={homework}
-      onRestart={() => setRestarts(restarts + 1)}
-    />
+    <>
+      <WeekPlayer
+        key={`${week}-${homework}-${restarts}`}
+        week={week}
+        startStep={stepFromHash(hash)}
+        homework={homework}
+        onRestart={() => setRestarts(restarts + 1)}
+      />
+      <TeacherLessonControl week={week} />
+    </>
   )
 }

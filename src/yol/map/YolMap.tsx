@@ -11,6 +11,7 @@ import { mediaMatches, REDUCED_MOTION } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { MAP_TERMS } from './geometry'
+import { HomeworkChip } from './HomeworkChip'
 import { landscapes } from './landscapes'
 import './map.css'
 import { RewardBar } from './RewardBar'
@@ -75,6 +76,7 @@ export function YolMap() {
       <PageNav title={t('yol.title')} sub={t('yol.sub')} right={<TemaDugmesi />} />
       <ContinueLink titleOf={titleOf} />
       <div className="map-scroll" data-scroll>
+        <HomeworkChip />
         <RewardBar stars={totalStars(rewards)} days={rewards.days} />
         {MAP_TERMS.map((weeks, index) => {
           const Landscape = landscapes[index]
