@@ -14,8 +14,6 @@ interface ScreenProps {
 
 type Screen = ComponentType<ScreenProps>
 
-const soon = () => import('./components/shell/SoonPage')
-
 /** Every screen but the welcome, which is there from the start. */
 const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Screen }>> = {
   editor: () => import('./components/editor/EditorPage'),
@@ -28,7 +26,7 @@ const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Scr
   duet: () => import('./components/games/duet/DuetPage'),
   defter: () => import('./components/library/NotebookPage'),
   giris: () => import('./components/account/SignInPage'),
-  veli: soon,
+  veli: () => import('./components/parents/ParentPage'),
   ogretmen: () => import('./components/teacher/TeacherPage'),
   ders: () => import('./components/live/LessonPage'),
   yol: () => import('./yol/YolPage'),

@@ -67,7 +67,7 @@ function ClassPieces({ pieces, students }: ClassPiecesProps) {
   const { t } = useTranslation()
   if (pieces.length === 0) return <p className="g-hint">{t('cloud.teacher.noPieces')}</p>
   return (
-    <ul className="class-rows">
+    <ul className="g-rows">
       {pieces.map(({ id, title, studentId }) => (
         <li key={id}>
           {title}
@@ -139,7 +139,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
       />
       <TuvoAddForm classId={cls.id} onChanged={load} />
       {students.length === 0 && <p className="g-hint">{t('cloud.teacher.noStudents')}</p>}
-      <ul className="class-rows">
+      <ul className="g-rows">
         {students.map((student) => (
           <StudentItem
             key={student.id}
