@@ -24,6 +24,7 @@ export const games: GameTable = {
   gap: lazy(() => import('../games/gap/GapGame')),
   group: lazy(() => import('../games/group/GroupGame')),
   hide: lazy(() => import('../games/hide/HideGame')),
+  hold: lazy(() => import('../games/hold/HoldGame')),
   hunt: lazy(() => import('../games/hunt/HuntGame')),
   jigsaw: lazy(() => import('../games/jigsaw/JigsawGame')),
   ladder: lazy(() => import('../games/ladder/LadderGame')),

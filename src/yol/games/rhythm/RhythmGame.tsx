@@ -1,10 +1,10 @@
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
-import { type CSSProperties, useRef } from 'react'
+import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { IkonOnay, IkonTekrar } from '../../../components/ikon'
 import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
 import {
+  BlockRail,
   Controls,
   GameArea,
   type GameProps,
@@ -15,6 +15,7 @@ import {
   Prompt,
   padValue,
   rowForDegree,
+  SoundBlock,
   StartButton,
   squaresPerBeat,
   useFrames,
@@ -115,38 +116,23 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
           <i key={beat} className={joinClasses(player.isLit(`beat${beat}`) && 'is-now')} />
         ))}
       </span>
-      <div
-        ref={track}
-        className={joinClasses('g-rail rhythm-track', run.isLive && 'is-running')}
-        data-testid="yol-rhythm-track"
-      >
+      <BlockRail ref={track} isRunning={run.isLive} testId="yol-rhythm-track">
         {cells.map(({ len, isRest }, index) => {
           if (!isRest) block += 1
           const isHit = !isRest && hit[block]
           const isMissed = !isRest && isJudged && !isHit
           return (
-            <i
+            <SoundBlock
               key={index}
-              className={joinClasses(
-                'rhythm-block',
-                isRest && 'is-rest',
-                len >= 2 && 'is-long',
-                isHit && 'is-hit',
-                isMissed && 'is-miss',
-                player.isLit(index) && 'is-lit',
-              )}
-              style={{ '--len': len } as CSSProperties}
-              data-len={len}
-              data-rest={isRest}
-              data-testid={`yol-block-${index}`}
-            >
-              {isHit && <IkonOnay />}
-              {isMissed && <IkonTekrar />}
-            </i>
+              len={len}
+              isRest={isRest}
+              isLit={player.isLit(index)}
+              look={isHit ? 'hit' : isMissed ? 'miss' : undefined}
+              testId={`yol-block-${index}`}
+            />
           )
         })}
-        <i className="rhythm-line" />
-      </div>
+      </BlockRail>
       <PressPad
         label={t('ek.game.rhythmPad')}
         isPressed={isPressed}
