@@ -25,6 +25,8 @@ interface PlaybackOptions {
 }
 
 interface TouchLook {
+  /** For several stones that one touch sets off. */
+  delaySec?: number
   vel?: number
   dur?: number
 }

@@ -62,19 +62,23 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     setStroke([])
     setResult(undefined)
   }
-  const trail = usePointerTrail<HTMLDivElement>(isLocked, {
-    down(point) {
-      setResult(undefined)
-      setStroke([point])
+  const trail = usePointerTrail<HTMLDivElement>(
+    isLocked,
+    {
+      down(point) {
+        setResult(undefined)
+        setStroke([point])
+      },
+      move: (point) => setStroke((points) => [...points, point]),
+      up: (point) => {
+        const drawn = [...stroke, point]
+        setStroke(drawn)
+        finish(drawn)
+      },
+      cancel: clear,
     },
-    move: (point) => setStroke((points) => [...points, point]),
-    up: (point) => {
-      const drawn = [...stroke, point]
-      setStroke(drawn)
-      finish(drawn)
-    },
-    cancel: clear,
-  })
+    { columns, rows: degrees.length },
+  )
 
   const line = stroke.map(({ x, y }) => `${(x * 100).toFixed(2)} ${(y * 100).toFixed(2)}`).join('L')
   const facts = {

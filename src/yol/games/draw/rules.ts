@@ -1,12 +1,7 @@
 import type { GameConfig } from '../../kit'
+import { type LinePoint, readLine } from '../../kit/lines'
 
 export type Contour = GameConfig<'draw'>['contour']
-
-/** A point of the drawn line: 0 to 1, from the left and from the top. */
-export interface Point {
-  x: number
-  y: number
-}
 
 export interface Trace {
   /** The column in which the line begins. */
@@ -21,35 +16,13 @@ const clampTo = (most: number, value: number) => Math.min(most, Math.max(0, valu
 
 /** Reads a line column by column; nothing when it is too short to be a tune. */
 export function traceToColumnRows(
-  stroke: readonly Point[],
+  stroke: readonly LinePoint[],
   columns: number,
   rowCount: number,
 ): Trace | undefined {
-  const heights = new Map<number, number[]>()
-  for (const { x, y } of stroke) {
-    const column = clampTo(columns - 1, Math.floor(x * columns))
-    heights.set(column, [...(heights.get(column) ?? []), (1 - y) * rowCount - 0.5])
-  }
-  const drawn = [...heights.keys()].sort((a, b) => a - b)
-  const first = drawn[0]
-  const last = drawn[drawn.length - 1]
-  if (stroke.length < 2 || last - first + 1 < SHORTEST_SPAN) return undefined
-
-  const meanAt = (column: number) => {
-    const all = heights.get(column) ?? []
-    return all.reduce((sum, height) => sum + height, 0) / all.length
-  }
-  /** A fast finger leaves columns out: there the line is straight. */
-  const heightAt = (column: number) => {
-    if (heights.has(column)) return meanAt(column)
-    const right = drawn.find((other) => other > column) ?? last
-    const left = drawn[drawn.indexOf(right) - 1]
-    const share = (column - left) / (right - left)
-    return meanAt(left) + (meanAt(right) - meanAt(left)) * share
-  }
-  const rows = Array.from({ length: last - first + 1 }, (_, index) =>
-    clampTo(rowCount - 1, Math.round(heightAt(first + index))),
-  )
+  const { first, heights } = readLine(stroke, columns)
+  if (stroke.length < 2 || heights.length < SHORTEST_SPAN) return undefined
+  const rows = heights.map((height) => clampTo(rowCount - 1, Math.round(height * rowCount - 0.5)))
   return { first, rows }
 }
 
