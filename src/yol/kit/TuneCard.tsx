@@ -29,23 +29,28 @@ interface TuneCardProps {
   item: TunePoolItem
   /** Its place among the chosen ones, from 1; 0 while it isn't chosen. */
   place?: number
+  /** Where only one can be chosen, and needs no number. */
+  isChosen?: boolean
   disabled?: boolean
   onPick: () => void
   testId: string
 }
 
 /** A tune to choose: its name, whose it is, and its colours. */
-export function TuneCard({ item, place = 0, disabled, onPick, testId }: TuneCardProps) {
+export function TuneCard(props: TuneCardProps) {
   const { t } = useTranslation()
+  const { item, place = 0, isChosen = place > 0, disabled, onPick, testId } = props
   return (
     <ChoiceCard
-      state={place > 0 ? 'chosen' : 'idle'}
+      state={isChosen ? 'chosen' : 'idle'}
       disabled={disabled}
       onClick={onPick}
       testId={testId}
     >
       <span className="tune-name">{tuneItemLabel(t, item)}</span>
-      <small className="tune-source">{tuneSourceLabel(t, item)}</small>
+      <small className="tune-source" data-source={item.source}>
+        {tuneSourceLabel(t, item)}
+      </small>
       <TuneDots notes={item.notes.map((d) => ({ d }))} />
       {place > 0 && <b className="tune-place">{place}</b>}
     </ChoiceCard>
