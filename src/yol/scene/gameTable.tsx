@@ -53,6 +53,7 @@ export const games: GameTable = {
   story: lazy(() => import('../games/story/StoryGame')),
   swap: lazy(() => import('../games/swap/SwapGame')),
   swell: lazy(() => import('../games/swell/SwellGame')),
+  tempo: lazy(() => import('../games/tempo/TempoGame')),
   train: lazy(() => import('../games/train/TrainGame')),
   translate: lazy(() => import('../games/translate/TranslateGame')),
   twin: lazy(() => import('../games/twin/TwinGame')),
