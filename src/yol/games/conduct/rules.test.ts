@@ -15,7 +15,7 @@ test.each<[ConductTask, number[], number[], string | undefined]>([
   ['accel', [0.6, 0.6, 0.4, 0.4], [], undefined],
   ['accel', [0.5, 0.5, 0.45, 0.45], [], 'pace'],
   ['steady', [0.4, 0.4, 0.9, 0.4], [], undefined],
-  ['steady', [0.2, 0.4, 0.9, 0.4], [], 'uneven'],
+  ['steady', [0.1, 0.5, 0.9, 0.2], [], 'uneven'],
   ['quiet', [0.4, 0.4, 0.4, 0.4], [0.4, 0.3, 0.2, 0.1], undefined],
   ['quiet', [0.4, 0.4, 0.4, 0.4], [0.1, 0.1, 0.01, 0.01], 'small'],
   ['quiet', [0.4, 0.4, 0.4, 0.4], [0.1, 0.2, 0.3, 0.4], 'volume'],

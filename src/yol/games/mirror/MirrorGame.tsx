@@ -1,5 +1,4 @@
 import { mirrorTune } from '@tuvo/lessons'
-import { joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
@@ -137,10 +136,7 @@ export default function MirrorGame({ env, config }: GameProps<'mirror'>) {
             return isDone ? 'ok' : 'idle'
           }}
           dotTestId="yol-mirror-stone"
-          className={joinClasses(
-            'degree-bands__sheet',
-            env.help >= 1 && isEmpty && !isLocked && 'rv-yol-glow',
-          )}
+          glows={env.help >= 1 && isEmpty && !isLocked}
           label={t('e3a.mirror.areaAria')}
           testId="yol-mirror-bottom"
           {...trail}

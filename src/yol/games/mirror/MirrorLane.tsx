@@ -1,3 +1,4 @@
+import { joinClasses } from '@tuvo/ui'
 import type { ComponentProps } from 'react'
 import { useTranslation } from 'react-i18next'
 import { BandDot, DegreeBands } from '../../kit'
@@ -11,23 +12,25 @@ interface MirrorLaneProps extends Omit<ComponentProps<typeof DegreeBands>, 'degr
   axis: number
   values: MirrorAnswer
   stateOf: (column: number) => ComponentProps<typeof BandDot>['state']
+  /** The help for a child who hesitates. */
+  glows?: boolean
   dotTestId: string
 }
 
 /** A tune on coloured bands, and the mirror that lies on one of them. */
 export function MirrorLane(props: MirrorLaneProps) {
-  const { name, stones, axis, values, stateOf, dotTestId, ...bands } = props
+  const { name, stones, axis, values, stateOf, glows, dotTestId, ...bands } = props
   const { t } = useTranslation()
   const rowOf = (degree: number) => stones.length - 1 - stones.indexOf(degree)
   return (
-    <div className="mirror-lane">
+    <div className={joinClasses('mirror-lane', glows && 'rv-yol-glow')}>
       <b>{name}</b>
       <DegreeBands degrees={[...stones].reverse()} {...bands}>
         <span
           className="mirror-axis"
           style={{ top: `${((rowOf(axis) + 0.5) / stones.length) * 100}%` }}
         >
-          {t('e3a.mirror.axis')}
+          <span>{t('e3a.mirror.axis')}</span>
         </span>
         {values.map(
           (degree, column) =>
