@@ -22,6 +22,7 @@ export const games: GameTable = {
   echo: lazy(() => import('../games/echo/EchoGame')),
   ending: lazy(() => import('../games/ending/EndingGame')),
   form: lazy(() => import('../games/form/FormGame')),
+  elevator: lazy(() => import('../games/elevator/ElevatorGame')),
   freeze: lazy(() => import('../games/freeze/FreezeGame')),
   gap: lazy(() => import('../games/gap/GapGame')),
   group: lazy(() => import('../games/group/GroupGame')),
