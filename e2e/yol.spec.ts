@@ -1,64 +1,13 @@
 import { expect, type Page, test } from '@playwright/test'
-import { cellOnBoard } from './board'
-import { hear, listen } from './ears'
+import { listen } from './ears'
+import { playPads, ways } from './ways'
 
 const player = (page: Page) => page.getByTestId('yol-player')
-const bubble = (page: Page) => page.getByTestId('yol-bubble')
 const next = (page: Page) => page.getByTestId('yol-next')
-const HOME = 60
-
-async function playPads(page: Page, degrees: (string | number)[]) {
-  for (const degree of degrees) await page.getByTestId(`yol-pad-${degree}`).click()
-}
-
-/** How a child passes each kind of step. A game that isn't built yet only wants to be passed. */
-const ways: Record<string, (page: Page) => Promise<void>> = {
-  async listen(page) {
-    const isFirst = await page.getByText('Adım 1 / 13').isVisible()
-    const tune = await hear(page, isFirst ? 5 : 4, () => page.getByTestId('yol-play').click())
-    await expect(page.getByTestId('yol-play')).toBeEnabled()
-    const answer = page.getByTestId(`yol-ask-${tune[3].p === HOME ? 0 : 1}`)
-    if (await answer.isVisible()) await answer.click()
-  },
-  async pad(page) {
-    const target = page.getByTestId('yol-target').locator('[data-degree]')
-    const degrees = await target.evaluateAll((all) => all.map((one) => one.dataset.degree!))
-    await playPads(page, degrees)
-  },
-  async echo(page) {
-    const game = page.getByTestId('yol-echo')
-    await page.getByTestId('yol-echo-replay').click()
-    for (const round of ['1', '2', '3']) {
-      await expect(game).toHaveAttribute('data-round', round)
-      await expect(game).toHaveAttribute('data-phase', 'play', { timeout: 10_000 })
-      await playPads(page, (await game.getAttribute('data-seq'))!.split(','))
-    }
-  },
-  async spot(page) {
-    const tunes = await hear(page, 8, () => page.getByTestId('yol-spot-play').click())
-    const changed = tunes.slice(0, 4).findIndex(({ p }, index) => p !== tunes[index + 4].p)
-    await expect(page.getByTestId('yol-spot-play')).toBeEnabled({ timeout: 10_000 })
-    await page.getByTestId(`yol-spot-b-${changed}`).click()
-  },
-  async grid(page) {
-    for (const [step, row] of [2, 1, 0, 2].entries())
-      await page.mouse.click(...(await cellOnBoard(page, row, step * 2, 8)))
-    await page.getByRole('button', { name: 'Benimkini çal' }).click()
-  },
-  async home_game(page) {
-    for (const button of ['game-play', 'game-new', 'game-new']) {
-      const tune = await hear(page, 4, () => page.getByTestId(button).click())
-      await page.getByTestId(tune[3].p % 12 === 0 ? 'game-home' : 'game-away').click()
-      await expect(bubble(page)).toHaveText('Harika!')
-      await page.waitForTimeout(700)
-    }
-  },
-}
 
 test('a child walks the first week alone, from the welcome to the second week', async ({
   page,
 }) => {
-  test.setTimeout(90_000)
   await listen(page)
   await page.goto('/?splash=1')
   await page.getByTestId('welcome-student').dblclick() // the second touch skips Zunu's greeting
@@ -72,15 +21,13 @@ test('a child walks the first week alone, from the welcome to the second week', 
     const kind = (await player(page).getAttribute('data-kind'))!
     const pass = ways[kind] ?? (() => page.getByTestId('yol-step-done').click())
     await test.step(`${step}: ${kind}`, () => pass(page))
-    await expect(next(page)).toHaveAttribute('aria-disabled', 'false', { timeout: 10_000 })
+    await expect(next(page)).toHaveAttribute('aria-disabled', 'false')
     await next(page).click()
   }
   await playPads(page, [1, 3, 5, 1])
   await page.getByRole('button', { name: 'Bitti' }).click()
   await expect(page.getByText('Şimdi ben çalıyorum. Dinle!')).toBeVisible()
-  await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!', {
-    timeout: 15_000,
-  })
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!')
   await expect(page.getByRole('status')).toContainText('Bir yıldız kazandın!')
 
   await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
