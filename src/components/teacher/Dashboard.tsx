@@ -56,9 +56,9 @@ export function Dashboard({ source }: { source: ClassSource }) {
         title={t('teacher.title')}
         sub={t('teacher.sub')}
         right={
-          <Button size="small" onClick={() => setBoard(true)}>
+          <Button size="small" className="desk-board" onClick={() => setBoard(true)}>
             <IkonOgretmen />
-            {t('teacher.board.enter')}
+            <span>{t('teacher.board.enter')}</span>
           </Button>
         }
       />

@@ -104,13 +104,13 @@ export function LiveSection({ source, classes }: LiveSectionProps) {
       )}
       {transport?.kind === 'local' && <p className="g-hint">{t('teacher.live.localNote')}</p>}
       <div className="live-columns">
-        {shown && <Roster roster={roster} />}
         {transport && (
           <div>
             <LiveSendBar onSend={send} />
             <Activities roster={roster} />
           </div>
         )}
+        {shown && <Roster roster={roster} />}
       </div>
     </section>
   )
