@@ -273,6 +273,65 @@ describe('a class', () => {
     vi.unstubAllGlobals()
   })
 
+  it('carries a lesson to thirty tablets, and every answer back', async () => {
+    vi.stubGlobal('window', { addEventListener() {}, removeEventListener() {} })
+    const codes = Array.from({ length: 30 }, (_, index) => `k${index}`)
+    const { teacher, classId, children, cards } = await newClass(codes)
+    const openSocket = (address: string) => new SocketOfNode(address) as unknown as WebSocket
+    const arrivals = new Map<string, number>()
+    /** Whoever has no student code is the teacher. */
+    async function enter(cloud: CloudClient, studentCode = '') {
+      const role = studentCode ? 'student' : 'teacher'
+      const transport = new RealtimeTransport({ cloud, classId, role, openSocket, studentCode })
+      await transport.start((message) => {
+        const from = 'studentCode' in message ? message.studentCode : ''
+        const about = message.t === 'activity' ? message.activity.id : message.t
+        arrivals.set(`${about} from "${from}" to "${studentCode}"`, performance.now())
+      })
+      return { transport, studentCode }
+    }
+    const desk = await enter(teacher)
+    const tablets = await Promise.all(
+      children.map((child, index) => enter(child, cards[index]!.studentCode)),
+    )
+
+    const delays: number[] = []
+    /** Notes how long a message is under way. */
+    async function deliver(key: string, sentAt: number) {
+      await vi.waitFor(() => expect(arrivals.get(key)).toBeGreaterThan(sentAt), 30_000)
+      delays.push(arrivals.get(key)! - sentAt)
+    }
+    await Promise.all(
+      tablets.map(async ({ transport, studentCode }) => {
+        const sentAt = performance.now()
+        await transport.send({ t: 'hello', studentCode })
+        await deliver(`hello from "${studentCode}" to ""`, sentAt)
+      }),
+    )
+    for (let round = 0; round < 3; round++) {
+      const sentAt = performance.now()
+      const { id: activityId } = await desk.transport.publishActivity({
+        kind: 'home_game',
+        payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
+      })
+      await Promise.all(
+        tablets.map(async ({ transport, studentCode }, index) => {
+          await deliver(`${activityId} from "" to "${studentCode}"`, sentAt)
+          // Children don't answer in the same instant.
+          await new Promise((resolve) => setTimeout(resolve, index * 40))
+          const answeredAt = performance.now()
+          await transport.send({ t: 'result', activityId, studentCode, percents: [100] })
+          await deliver(`result from "${studentCode}" to ""`, answeredAt)
+        }),
+      )
+    }
+    delays.sort((a, b) => a - b)
+    expect(delays).toHaveLength(30 * 7)
+    expect(delays[30 * 3.5]).toBeLessThan(100)
+    for (const { transport } of [desk, ...tablets]) transport.stop()
+    vi.unstubAllGlobals()
+  })
+
   it('gets homework and attendance, from the desk and by PIN', async () => {
     const { teacher, classId, cards, children } = await newClass(['a1', 'a2'])
     const child = children[0]!
