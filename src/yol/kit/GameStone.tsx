@@ -14,6 +14,8 @@ interface GameStoneProps {
   state?: GameStoneState
   /** Tells only that it sounds, not what. */
   isHidden?: boolean
+  /** What a hidden stone is called; without it a loudspeaker stands there. */
+  letter?: string
   label?: string
   /** Makes the stone a button. */
   onClick?: () => void
@@ -47,6 +49,7 @@ export function GameStone({
   len = 1,
   state = 'idle',
   isHidden = false,
+  letter,
   label,
   onClick,
   disabled = false,
@@ -74,7 +77,7 @@ export function GameStone({
       {state === 'ok' ? (
         <IkonOnay />
       ) : isHidden ? (
-        <IkonSesAcik />
+        (letter ?? <IkonSesAcik />)
       ) : (
         <DegreeNumber degree={degree} />
       )}

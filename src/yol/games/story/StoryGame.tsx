@@ -17,6 +17,7 @@ import {
   retryDelayMs,
   useGamePlayer,
   useOneShot,
+  useSoundingPart,
 } from '../../kit'
 import { buildStoryPhrase, type StorySettings, sceneAccepts, sceneSeed, soundtrack } from './rules'
 import { StoryArt } from './StoryArt'
@@ -132,11 +133,10 @@ interface FilmProps {
 function Film({ env, config, settings }: FilmProps) {
   const { t } = useTranslation()
   const { scenes } = config
-  const [shown, setShown] = useState(0)
   const player = useGamePlayer(env)
+  const sounding = useSoundingPart(player, scenes.length)
   useOneShot(SCENE_NEXT_MS, () => player.play(soundtrack(config, settings), env.onOk), 'film')
-  const sounding = scenes.findIndex((_, scene) => player.isLit(scene))
-  if (sounding >= 0 && sounding !== shown) setShown(sounding)
+  const shown = sounding ?? (env.isDone ? scenes.length - 1 : 0)
   return (
     <GameArea
       kind="story"
@@ -155,7 +155,7 @@ function Film({ env, config, settings }: FilmProps) {
         {scenes.map(({ id }, scene) => (
           <li
             key={id}
-            className={joinClasses(player.isPlaying && scene === shown && 'is-lit')}
+            className={joinClasses(scene === sounding && 'is-lit')}
             data-testid={`yol-story-dot-${scene}`}
           >
             <StoryArt scene={id} />
