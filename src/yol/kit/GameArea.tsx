@@ -95,9 +95,15 @@ export function Prompt({ children, testId }: PromptProps) {
   )
 }
 
+interface ControlsProps {
+  /** One button to press, and small tools that share a line with it, or stand below it. */
+  hasTools?: boolean
+  children: ReactNode
+}
+
 /** The place of a game's buttons: below, or at the right on a phone held sideways. */
-export function Controls({ children }: { children: ReactNode }) {
-  return <div className="game-controls">{children}</div>
+export function Controls({ hasTools = false, children }: ControlsProps) {
+  return <div className={joinClasses('game-controls', hasTools && 'has-tools')}>{children}</div>
 }
 
 /** The part of a game that takes all the room the others leave. */

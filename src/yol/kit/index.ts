@@ -3,6 +3,7 @@
 export { type CardState, ChoiceCard } from './ChoiceCard'
 export { BandDot, DegreeBands } from './DegreeBands'
 export { DragPiece } from './DragPiece'
+export { degreePalette } from './degreePalette'
 export { currentTarget, FALL_MS, FallingStones, fallOf } from './FallingStones'
 export { flows, type RoundFlow } from './flows'
 export { Controls, GameArea, GamePicture, Prompt } from './GameArea'

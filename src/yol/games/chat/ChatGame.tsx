@@ -106,7 +106,7 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
         {t(selected === undefined ? 'e4b.chat.prompt' : 'e4b.chat.pick')}
       </Prompt>
       <div
-        className={joinClasses('chat-stage', refused && 'is-no')}
+        className={joinClasses('chat-stage', refused && 'is-shaken')}
         style={{ '--notes': longest } as CSSProperties}
       >
         <ChatCharacter side="a" isTalking={isTalking('q')} />

@@ -41,6 +41,7 @@ export function FillPattern({ env, config }: GameProps<'pattern'>) {
   return (
     <GameArea
       kind="pattern"
+      isTall
       facts={{
         phase: env.isDone ? 'done' : player.isPlaying ? 'playing' : 'edit',
         fills: row.slots.map((d) => d ?? '_').join(),

@@ -201,7 +201,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
           />
         </>
       )}
-      <Controls>
+      <Controls hasTools={write > 0}>
         <GameButton
           icon={<IkonOynat />}
           isPrimary={Boolean(breadNotes && fillingNotes)}
