@@ -11,7 +11,7 @@ import {
   reduceStudentInbox,
 } from '@tuvo/lessons'
 import { create } from 'zustand'
-import { errorKeyOf } from '../cloud'
+import { errorKeyOf, useCloudSync } from '../cloud'
 import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
 
@@ -153,4 +153,10 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       return true
     },
   }
+})
+
+// The next child at this tablet answers for itself.
+useCloudSync.subscribe(({ session }, before) => {
+  const { transport, leave } = useLiveStudent.getState()
+  if (transport?.kind === 'realtime' && session?.userId !== before.session?.userId) leave()
 })

@@ -8,7 +8,7 @@ import {
   trackActivity,
 } from '@tuvo/lessons'
 import { create } from 'zustand'
-import { errorKeyOf } from '../cloud'
+import { errorKeyOf, useCloudSync } from '../cloud'
 import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
 import type { TaughtClass } from './classes'
@@ -111,4 +111,10 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
       )
     },
   }
+})
+
+// The next teacher at this computer has other classes.
+useCloudSync.subscribe(({ session }, before) => {
+  const { transport, stop } = useLiveTeacher.getState()
+  if (transport?.kind === 'realtime' && session?.userId !== before.session?.userId) stop()
 })

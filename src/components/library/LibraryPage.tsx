@@ -1,4 +1,4 @@
-import { buttonClass, joinClasses } from '@tuvo/ui'
+import { ButtonLink, joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { canOpenDatabase } from '../../db'
@@ -41,6 +41,12 @@ function MessageLine({ message }: { message: TimedMessage | undefined }) {
   )
 }
 
+/** The link leads to a part of the teacher's desk, which children never load. */
+async function showSets(): Promise<void> {
+  const { useDesk } = await import('../../store/desk')
+  useDesk.getState().setTab('sets')
+}
+
 /** "My pieces": everything the child has kept on this device. */
 export default function LibraryPage() {
   const { t } = useTranslation()
@@ -50,12 +56,12 @@ export default function LibraryPage() {
   const twoTap = useTwoTap()
   const links = (
     <>
-      <a className={buttonClass({ isQuiet: true, size: 'small' })} href="#ogretmen">
+      <ButtonLink isQuiet size="small" href="#ogretmen" onClick={showSets}>
         {t('library.setsLink')}
-      </a>
-      <a className={buttonClass({ size: 'small' })} href="#editor">
+      </ButtonLink>
+      <ButtonLink size="small" href="#editor">
         {t('library.toEditor')}
-      </a>
+      </ButtonLink>
     </>
   )
   return (

@@ -4,6 +4,7 @@ import type { ClassSource, TaughtClass } from '../../store/classes'
 import { TEACHER_TABS, type TeacherTab, useDesk } from '../../store/desk'
 import { useLiveTeacher } from '../../store/liveTeacher'
 import { IkonOgretmen } from '../ikon'
+import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
 import { Tabs } from '../shell/Tabs'
 import { BoardView } from './board/BoardView'
@@ -56,10 +57,13 @@ export function Dashboard({ source }: { source: ClassSource }) {
         title={t('teacher.title')}
         sub={t('teacher.sub')}
         right={
-          <Button size="small" className="desk-board" onClick={() => setBoard(true)}>
-            <IkonOgretmen />
-            <span>{t('teacher.board.enter')}</span>
-          </Button>
+          <>
+            <Button size="small" className="desk-board" onClick={() => setBoard(true)}>
+              <IkonOgretmen />
+              <span>{t('teacher.board.enter')}</span>
+            </Button>
+            <HeadToy card="teacher" />
+          </>
         }
       />
       <p className="desk-mode" role="status">

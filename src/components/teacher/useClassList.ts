@@ -1,6 +1,13 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { ClassSource, TaughtClass } from '../../store/classes'
+import { useDesk } from '../../store/desk'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
+
+/** Who has one class need not say that she means it. */
+function selectOnlyClass([only, ...others]: readonly TaughtClass[]): void {
+  const { selectedClassId, selectClass } = useDesk.getState()
+  if (only && others.length === 0 && !selectedClassId) selectClass(only.id)
+}
 
 /** The active classes of a source. Without an answer there are none, and the failure is told. */
 export function useClassList(source: ClassSource) {
@@ -8,19 +15,26 @@ export function useClassList(source: ClassSource) {
   const [hasFailed, setHasFailed] = useState(false)
   const latest = useLatestAnswer()
 
-  const reload = useCallback(async () => {
-    try {
-      await latest(source.listClasses(), setClasses)
-      setHasFailed(false)
-    } catch {
-      setClasses([])
-      setHasFailed(true)
-    }
-  }, [source, latest])
+  const load = useCallback(
+    async (take: (loaded: TaughtClass[]) => void) => {
+      try {
+        await latest(source.listClasses(), take)
+        setHasFailed(false)
+      } catch {
+        setClasses([])
+        setHasFailed(true)
+      }
+    },
+    [source, latest],
+  )
+  const reload = useCallback(() => load(setClasses), [load])
 
   useEffect(() => {
-    void reload()
-  }, [reload])
+    void load((loaded) => {
+      selectOnlyClass(loaded)
+      setClasses(loaded)
+    })
+  }, [load])
 
   return { classes, hasFailed, reload }
 }
