@@ -24,6 +24,8 @@ import './dice.css'
 
 const ROLL_MS = 700
 const SQUARE_SEC = 0.42
+/** So many pads stand in two rows on a phone, and the dice make room for them. */
+const MANY_PADS = 5
 
 const emptyTune = (count: number): DiceSlot[] => Array.from({ length: count }, () => ({ len: 1 }))
 
@@ -103,7 +105,11 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
     >
       <Prompt>{t('ek.game2a.dice.prompt')}</Prompt>
       <div
-        className={joinClasses('dice-faces', !isShown && 'is-waiting')}
+        className={joinClasses(
+          'dice-faces',
+          !isShown && 'is-waiting',
+          isShown && degrees.length > MANY_PADS && 'has-many',
+        )}
         data-testid="yol-dice-faces"
       >
         {isShown

@@ -174,7 +174,12 @@ function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
       </div>
       <Controls>
         {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
-        <div className="game-row g-tray ending-tray" role="group" aria-label={t('e4a.ending.tray')}>
+        <div
+          className="game-row g-tray ending-tray"
+          role="group"
+          aria-label={t('e4a.ending.tray')}
+          style={{ '--endings': level.endings.length } as CSSProperties}
+        >
           {level.endings.map((ending) => (
             <DragPiece
               key={ending}
