@@ -103,7 +103,7 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
         lens: slots.map(({ len }) => len).join(),
       }}
     >
-      <Prompt>{t('ek.game2a.dice.prompt')}</Prompt>
+      <Prompt>{!isShown && t('ek.game2a.dice.prompt')}</Prompt>
       <div
         className={joinClasses(
           'dice-faces',

@@ -11,19 +11,26 @@ const LETTER_GAP = 5
 
 /** The stone on which the tune begins or ends, and the notes that are free. */
 function EndPicture({ degree, side }: { degree: number; side: 1 | -1 }) {
+  const { t } = useTranslation()
   const paint = stoneColorVar(degree)
+  const ink = paint.replace(/\)$/, '-ink)')
   return (
     <>
       <g transform={`translate(${13 * side} 0)`}>
         <Cut d={boxPath(-11, -11, 22, 22, 5)} paint={paint} height={3} rim={4} hasShadow={false} />
         <text
-          y={degree === 8 ? 2 : 6}
+          y={degree === 8 ? 3 : 6}
           textAnchor="middle"
-          fill={paint.replace(/\)$/, '-ink)')}
+          fill={ink}
           style={{ font: '600 17px var(--g-display)' }}
         >
           {foldUpperHome(degree)}
         </text>
+        {degree === 8 && (
+          <text y={10} textAnchor="middle" fill={ink} style={{ font: '700 8px var(--g-text)' }}>
+            {t('tas.ust')}
+          </text>
+        )}
       </g>
       {[9, 22].map((x) => (
         <circle key={x} cx={-x * side} r={4} fill={SHEET_INK} opacity={0.4} />
