@@ -1,6 +1,15 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react'
 import { ACTS_ON_PRESS } from './taps'
 
+/** Follows a finger beyond the edge of what it touched; where that fails it has to stay on it. */
+export function capturePointer({ currentTarget, pointerId }: PointerEvent): void {
+  try {
+    currentTarget.setPointerCapture(pointerId)
+  } catch {
+    // The pointer has gone already.
+  }
+}
+
 /**
  * Properties for a button that must answer at once: it acts on touch-down, and on a click only
  * when that click is not the end of the same touch (keyboard, screen reader).

@@ -41,6 +41,25 @@ export function DegreeBands(props: DegreeBandsProps) {
   )
 }
 
+interface DrawnLineProps {
+  /** 0 to 1, from the left and from the top. */
+  line: readonly { x: number; y: number }[]
+  /** It has become stones. */
+  isFaded: boolean
+}
+
+/** The finger's way, in a box of 100 × 100. */
+export function DrawnLine({ line, isFaded }: DrawnLineProps) {
+  if (line.length < 2) return null
+  const way = line.map(({ x, y }) => `${(x * 100).toFixed(2)} ${(y * 100).toFixed(2)}`).join('L')
+  return (
+    <g opacity={isFaded ? 0.35 : 1}>
+      <path className="band-halo" d={`M${way}`} />
+      <path className="band-line" d={`M${way}`} />
+    </g>
+  )
+}
+
 interface BandDotProps {
   degree: number
   /** 0 to 1, from left to right. */

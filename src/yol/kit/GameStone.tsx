@@ -32,7 +32,8 @@ const looks: Record<GameStoneState, StoneState | undefined> = {
   no: 'retry',
 }
 
-function DegreeNumber({ degree }: { degree: number }) {
+/** What stands on a stone: the upper home is a 1 again, with a mark. */
+export function DegreeNumber({ degree }: { degree: number }) {
   if (degree === 0) return null
   return degree === 8 ? (
     <>

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react'
+import { capturePointer } from '../../platform'
 import './key-finger.css'
 
 /** A point of the finger's way: 0 to 1 across the area, and its time in seconds. */
@@ -104,11 +105,7 @@ export function usePointerTrail<Area extends HTMLElement>(
     onPointerDown(event: PointerEvent) {
       if (isDisabled || followed.current !== undefined || !event.isPrimary) return
       followed.current = event.pointerId
-      try {
-        event.currentTarget.setPointerCapture(event.pointerId)
-      } catch {
-        // The finger is followed all the same while it stays on the area.
-      }
+      capturePointer(event)
       handlers.down(point(event))
     },
     onPointerMove(event: PointerEvent) {

@@ -2,7 +2,7 @@ import { joinClasses } from '@tuvo/ui'
 import { type PointerEvent, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonYukari } from '../../../components/ikon'
-import { ACTS_ON_PRESS } from '../../../platform'
+import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
 import { isLoudAfterPress } from './rules'
 
 interface PedalProps {
@@ -35,11 +35,7 @@ export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
         event.preventDefault()
         if (disabled || press.current || event.button !== 0) return
         press.current = { pointerId: event.pointerId, at: event.timeStamp, wasLoud: isLoud }
-        try {
-          event.currentTarget.setPointerCapture(event.pointerId)
-        } catch {
-          // Without the capture the finger has to stay on the pedal
-        }
+        capturePointer(event)
         onChange(true)
       }}
       onPointerUp={(event) =>

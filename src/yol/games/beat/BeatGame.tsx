@@ -3,8 +3,16 @@ import { joinClasses } from '@tuvo/ui'
 import { DrumPicture } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { IkonDur, IkonOynat, IkonTekrarDinle } from '../../../components/ikon'
-import { Controls, GameArea, GameButton, type GameProps, Prompt, useStepSequencer } from '../../kit'
+import { IkonTekrarDinle } from '../../../components/ikon'
+import {
+  Controls,
+  GameArea,
+  GameButton,
+  type GameProps,
+  MachineButton,
+  Prompt,
+  useStepSequencer,
+} from '../../kit'
 import {
   type BeatRow,
   beatGridKey,
@@ -108,15 +116,9 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
         ))}
       </div>
       <Controls>
-        <GameButton
-          isPrimary
-          icon={machine.isRunning ? <IkonDur /> : <IkonOynat />}
-          disabled={env.isDone}
-          testId="yol-beat-play"
-          onClick={machine.isRunning ? machine.stop : machine.start}
-        >
+        <MachineButton machine={machine} disabled={env.isDone} testId="yol-beat-play">
           {t(machine.isRunning ? 'e2b.stop' : 'e2b.beat.start')}
-        </GameButton>
+        </MachineButton>
         <GameButton
           icon={<IkonTekrarDinle />}
           disabled={env.isDone || countBeatCells(grid) === 0}

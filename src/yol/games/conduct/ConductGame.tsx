@@ -3,9 +3,9 @@ import { Rod } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
-import { OctaveUpMark } from '../../../components/stone/OctaveUpMark'
 import {
   Controls,
+  DegreeNumber,
   evenNotes,
   GameArea,
   GameButton,
@@ -169,8 +169,7 @@ export default function ConductGame({ env, week, config }: GameProps<'conduct'>)
               style={{ left: `${((beat + 0.5) / tune.length) * 100}%` }}
               data-testid={`yol-conduct-beat-${beat}`}
             >
-              {degree === 8 ? 1 : degree}
-              {degree === 8 && <OctaveUpMark />}
+              <DegreeNumber degree={degree} />
             </i>
           ))}
           {baton && (

@@ -6,6 +6,7 @@ import {
   BandDot,
   Controls,
   DegreeBands,
+  DrawnLine,
   evenNotes,
   GameArea,
   GameButton,
@@ -80,7 +81,6 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     { columns, rows: degrees.length },
   )
 
-  const line = stroke.map(({ x, y }) => `${(x * 100).toFixed(2)} ${(y * 100).toFixed(2)}`).join('L')
   const facts = {
     contour,
     rows: degrees.length,
@@ -114,12 +114,7 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
           {env.help >= 2 && !hasDrawing && (
             <path className="band-ghost" d={contourGhost(contour)} />
           )}
-          {stroke.length > 1 && (
-            <g opacity={result ? 0.35 : 1}>
-              <path className="band-halo" d={`M${line}`} />
-              <path className="band-line" d={`M${line}`} />
-            </g>
-          )}
+          <DrawnLine line={stroke} isFaded={result !== undefined} />
         </svg>
         {result?.rows.map((row, index) => (
           <BandDot

@@ -2,8 +2,8 @@ import { glideRoute } from '@tuvo/lessons'
 import { joinClasses, stoneClass } from '@tuvo/ui'
 import { type CSSProperties, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { OctaveUpMark } from '../../../components/stone/OctaveUpMark'
 import {
+  DegreeNumber,
   GameArea,
   type GameProps,
   Prompt,
@@ -128,8 +128,7 @@ export default function GlideGame({ env, config }: GameProps<'glide'>) {
                   data-degree={degree}
                   data-testid={`yol-glide-stone-${degree}`}
                 >
-                  {shownDegree(degree)}
-                  {degree === 8 && <OctaveUpMark />}
+                  <DegreeNumber degree={degree} />
                 </i>
                 {mark && <b className="glide-mark">{t(`e3a.glide.mark.${mark}`)}</b>}
               </span>

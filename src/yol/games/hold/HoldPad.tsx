@@ -1,6 +1,6 @@
 import { joinClasses } from '@tuvo/ui'
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
-import { ACTS_ON_PRESS } from '../../../platform'
+import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
 
 interface HoldPadProps {
   children: ReactNode
@@ -45,11 +45,7 @@ export function HoldPad({ children, isHeld, disabled, onDown, onUp, testId }: Ho
       onPointerDown={(event) => {
         if (disabled || isHeld || !event.isPrimary || event.button !== 0) return
         finger.current = event.pointerId
-        try {
-          event.currentTarget.setPointerCapture(event.pointerId)
-        } catch {
-          // Without the capture the finger has to stay on the pad
-        }
+        capturePointer(event)
         onDown()
       }}
       onPointerUp={(event) => releaseFinger(event.pointerId)}

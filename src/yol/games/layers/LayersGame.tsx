@@ -3,13 +3,13 @@ import { joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TimedSound } from '../../../audio'
-import { IkonDur, IkonOnay, IkonOynat } from '../../../components/ikon'
+import { IkonOnay } from '../../../components/ikon'
 import {
   Controls,
   GameArea,
-  GameButton,
   type GameProps,
   GameStone,
+  MachineButton,
   octaveSteps,
   Prompt,
   rowForDegree,
@@ -184,15 +184,9 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
         ))}
       </div>
       <Controls>
-        <GameButton
-          isPrimary
-          icon={machine.isRunning ? <IkonDur /> : <IkonOynat />}
-          disabled={env.isDone}
-          testId="yol-layers-play"
-          onClick={machine.isRunning ? machine.stop : machine.start}
-        >
+        <MachineButton machine={machine} disabled={env.isDone} testId="yol-layers-play">
           {t(machine.isRunning ? 'e2b.stop' : 'e2b.play')}
-        </GameButton>
+        </MachineButton>
       </Controls>
     </GameArea>
   )

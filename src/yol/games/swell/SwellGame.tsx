@@ -3,10 +3,11 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
-import { OctaveUpMark } from '../../../components/stone/OctaveUpMark'
 import {
   Controls,
   DegreeBands,
+  DegreeNumber,
+  DrawnLine,
   evenNotes,
   GameArea,
   GameButton,
@@ -110,7 +111,6 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
     if (missing > 0) setOwnTune([...ownTune, degree])
   }
 
-  const path = line.map(({ x, y }) => `${(x * 100).toFixed(2)} ${(y * 100).toFixed(2)}`).join('L')
   const hasDrawing = line.length > 0 || levels !== undefined
   const needsLine = env.help >= 1 && !hasDrawing && !isLocked
   return (
@@ -169,12 +169,7 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
             />
           ))}
           <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
-            {line.length > 1 && (
-              <g opacity={levels ? 0.35 : 1}>
-                <path className="band-halo" d={`M${path}`} />
-                <path className="band-line" d={`M${path}`} />
-              </g>
-            )}
+            <DrawnLine line={line} isFaded={levels !== undefined} />
           </svg>
         </DegreeBands>
         <div className="swell-notes">
@@ -189,8 +184,7 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
                     style={{ '--level': levels?.[column] ?? EVEN_LEVEL } as CSSProperties}
                     data-testid={`yol-swell-note-${column}`}
                   >
-                    {degree === 8 ? 1 : degree}
-                    {degree === 8 && <OctaveUpMark />}
+                    <DegreeNumber degree={degree} />
                   </i>
                 )}
               </span>

@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../../audio'
-import { IkonDur, IkonOynat } from '../../../components/ikon'
 import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
 import {
   Controls,
   GameArea,
-  GameButton,
   type GameProps,
+  MachineButton,
   Prompt,
   useFrames,
   useStepSequencer,
@@ -139,16 +138,14 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
         {status()}
       </p>
       <Controls>
-        <GameButton
-          isPrimary
-          icon={isRunning ? <IkonDur /> : <IkonOynat />}
+        <MachineButton
+          machine={{ isRunning, start, stop }}
           glows={env.help >= 1 && !isRunning}
           disabled={env.isDone}
           testId="yol-tempo-start"
-          onClick={isRunning ? stop : start}
         >
           {t(isRunning ? 'e3b.tempo.stop' : 'e3b.tempo.start')}
-        </GameButton>
+        </MachineButton>
       </Controls>
     </GameArea>
   )
