@@ -1,0 +1,101 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { CloudError, cloudClient, type HomeworkRow } from '../../../cloud'
+import { initI18n } from '../../../i18n'
+import type { ClassSource } from '../../../store/classes'
+import { useDesk } from '../../../store/desk'
+import { HomeworkSection } from './HomeworkSection'
+
+const students = ['s1', 's2'].map((studentCode) => ({
+  id: `id-${studentCode}`,
+  studentCode,
+  hasParent: false,
+  consents: {},
+}))
+const source = { mode: 'cloud', listStudents: async () => students } as unknown as ClassSource
+const classes = [{ id: 'c1', name: '2-A', joinCode: 'ABC234', level: 'kutu', region: 'tr' }]
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+beforeAll(() => initI18n('tr'))
+beforeEach(() => useDesk.setState({ selectedClassId: 'c1' }))
+
+test('homework goes to the whole class or to some of it', async () => {
+  const assign = vi.spyOn(cloudClient, 'assignHomework').mockResolvedValue(1)
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await page.getByLabelText('Seçtiklerime').click()
+  await button('Ödevi gönder').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('En az bir öğrenci seç.')
+  expect(assign).not.toHaveBeenCalled()
+  await page.getByLabelText('s2').click()
+  await page.getByLabelText('Hafta').selectOptions('3')
+  await button('Ödevi gönder').click()
+  await expect.element(page.getByText('1 öğrenciye gönderildi.')).toBeVisible()
+  await page.getByLabelText('Bütün sınıf').click()
+  await button('Ödevi gönder').click()
+  await expect
+    .poll(() => assign.mock.calls)
+    .toEqual([
+      ['c1', ['id-s2'], 3, '', null],
+      ['c1', null, 3, '', null],
+    ])
+})
+
+test('the list begins with the latest week, and knows who has left', async () => {
+  const row = (studentId: string, week: number, rest: Partial<HomeworkRow> = {}): HomeworkRow => ({
+    ...{ id: `${studentId}${week}`, studentId, classId: 'c1', week, note: null, dueOn: null },
+    ...{ assignedAt: '2026-09-01', doneAt: null },
+    ...rest,
+  })
+  const done = { doneAt: '2026-09-04T10:00:00Z', dueOn: '2026-09-05', note: 'Bravo' }
+  vi.spyOn(cloudClient, 'listClassHomework').mockResolvedValue([
+    row('gone', 1),
+    row('id-s2', 2),
+    row('id-s1', 2, done),
+  ])
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await button('Verilenler').click()
+  const items = page.getByRole('listitem')
+  await expect.element(items.nth(0)).toHaveTextContent('s1 · 2. hafta')
+  await expect
+    .element(items.nth(0))
+    .toHaveTextContent('Bitti: 2026-09-04 · Son gün: 2026-09-05 · Bravo')
+  await expect.element(items.nth(1)).toHaveTextContent('s2 · 2. haftaVerildi')
+  await expect.element(items.nth(2)).toHaveTextContent('? · 1. hafta')
+})
+
+test('the answer for a day that is no longer shown is dropped', async () => {
+  const answers = new Map<string, (ids: string[]) => void>()
+  vi.spyOn(cloudClient, 'listAttendance').mockImplementation(
+    (_, day) => new Promise((resolve) => answers.set(day, resolve)),
+  )
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await button('Yoklama').click()
+  const day = page.getByLabelText('Gün')
+  await day.fill('2026-09-01')
+  await day.fill('2026-09-02')
+  await expect.poll(() => answers.has('2026-09-02')).toBe(true)
+  answers.get('2026-09-02')!(['id-s1'])
+  answers.get('2026-09-01')!(['id-s1', 'id-s2'])
+  await expect.element(page.getByText('1 / 2 öğrenci geldi')).toBeVisible()
+
+  vi.spyOn(cloudClient, 'markAttendance').mockRejectedValue(new CloudError('offline'))
+  await button('Geldi işaretle').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Bağlantı yok.')
+  await expect.element(page.getByText('1 / 2 öğrenci geldi')).toBeVisible()
+})
+
+test('only four to six digits become a PIN', async () => {
+  vi.spyOn(cloudClient, 'hasTeacherPin').mockResolvedValue(false)
+  const save = vi.spyOn(cloudClient, 'setTeacherPin').mockResolvedValue()
+  await render(<HomeworkSection source={source} classes={[]} />)
+  await button('PIN').click()
+  const pin = page.getByLabelText('Yeni PIN (4-6 rakam)')
+  await pin.fill('12a3')
+  await expect.element(pin).toHaveValue('123')
+  await expect.element(button("PIN'i kaydet")).toBeDisabled()
+  await pin.fill('1234567')
+  await button("PIN'i kaydet").click()
+  await expect.element(page.getByText('PIN kurulu.', { exact: false })).toBeVisible()
+  expect(save).toHaveBeenCalledWith('123456')
+})
