@@ -1,7 +1,7 @@
 import { type ComponentType, lazy } from 'react'
 import type { GameKind, GameProps } from '../kit/types'
 
-type GameTable = { [Kind in GameKind]?: ComponentType<GameProps<Kind>> }
+type GameTable = { [Kind in GameKind]: ComponentType<GameProps<Kind>> }
 
 /** Every game by its kind, loaded on first use. */
 export const games: GameTable = {
