@@ -15,10 +15,11 @@ import { keysIn } from './tokens'
 import { everyDay } from './upkeep'
 
 const root = join(import.meta.dirname, '..')
-const builtFolder = join(root, 'dist-cloud')
 const { DATABASE_URL, RAVELO_CERT, RAVELO_CERT_KEY } = process.env
 const port = Number(process.env.PORT || 4174)
 const folder = process.env.RAVELO_DATA || join(homedir(), 'ravelo-data')
+/** Beside the key with which it is built: another folder's server has another one. */
+const builtFolder = join(folder, 'app')
 const say = (line: string) => console.log(line)
 
 /** The app asks the backend where its page came from. */

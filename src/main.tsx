@@ -35,7 +35,6 @@ async function startTexts(): Promise<void> {
 
 /** An empty address opens the welcome screen once a session, then the path where it goes on. */
 function firstHash(): string {
-  if (isTuvoReturn()) return '#giris'
   if (currentHash()) return currentHash()
   return shouldShowSplash() ? '#hos' : startHashFor(useYolProgress.getState().progress)
 }
@@ -50,6 +49,8 @@ async function startScreen(): Promise<void> {
 }
 
 async function start(root: Root): Promise<void> {
+  // Before the look of the screen is chosen.
+  if (isTuvoReturn()) replaceHash('#giris')
   applyDegreeColorVars()
   trackViewportHeight()
   keepFocusedFieldVisible()

@@ -17,7 +17,9 @@ export function ClaimPanel() {
   const invite = fields.invite.trim()
   return (
     <section aria-labelledby="claim-title">
-      <h2 id="claim-title">{t('cloud.claim.title')}</h2>
+      <h2 id="claim-title" className="sr-only">
+        {t('cloud.claim.title')}
+      </h2>
       <div className="g-forms">
         <form
           className="g-form"

@@ -3,9 +3,9 @@ import { ButtonLink } from '@tuvo/ui'
 import { RaveloWordmark } from '@tuvo/ui/drawing/wordmark'
 import { useTranslation } from 'react-i18next'
 import { startHashFor } from '../../address'
-import { type CloudSession, useCloudSync } from '../../cloud'
 import { useYolProgress } from '../../store/yolProgress'
 import { IkonOynat } from '../ikon'
+import { AdultEntry } from './AdultEntry'
 import { Shelf } from './Shelf'
 import { useOpening } from './useOpening'
 import './welcome.css'
@@ -16,17 +16,10 @@ function hasStartedPath({ completed, homeworkPending }: YolProgress): boolean {
   return completed.length > 0 || homeworkPending.length > 0
 }
 
-function adultEntryFor(session: CloudSession | null): string {
-  if (session?.role === 'teacher') return '#ogretmen'
-  if (session?.role === 'parent') return '#veli'
-  return '#giris'
-}
-
 /** The first thing a child sees: Zunu cheers, and there are three ways in. */
 export default function WelcomePage() {
   const { t } = useTranslation()
   const progress = useYolProgress((state) => state.progress)
-  const session = useCloudSync((state) => state.session)
   const startHash = startHashFor(progress)
   const { mood, start } = useOpening(startHash)
   return (
@@ -55,9 +48,7 @@ export default function WelcomePage() {
         <ButtonLink href="#giris?kod=1" data-testid="welcome-code">
           {t('welcome.haveCode')}
         </ButtonLink>
-        <a className="welcome-adult" href={adultEntryFor(session)} data-testid="welcome-adult">
-          {t('welcome.adult')}
-        </a>
+        <AdultEntry />
       </div>
     </main>
   )

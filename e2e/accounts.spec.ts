@@ -1,0 +1,100 @@
+import { type Browser, type BrowserContextOptions, expect, type Page, test } from '@playwright/test'
+import { type Cloud, startCloud } from './cloud'
+
+let cloud: Cloud
+test.beforeAll(async () => {
+  test.setTimeout(300_000)
+  cloud = await startCloud()
+})
+test.afterAll(() => cloud?.stop())
+
+type Card = string[]
+
+/** Another tablet, or a copy of one. */
+async function newTablet(browser: Browser, options: BrowserContextOptions = {}): Promise<Page> {
+  const context = await browser.newContext({ baseURL: cloud.address, locale: 'tr-TR', ...options })
+  return context.newPage()
+}
+
+/** A new teacher with a class, and the cards of its students. */
+async function openClass(page: Page, codes: string[]): Promise<Card[]> {
+  await page.goto('/#giris')
+  await page.getByRole('tab', { name: 'Öğretmen' }).click()
+  await page.getByLabel('E-posta').fill('ogretmen@example.org')
+  await page.getByLabel('Parola').fill('uzun bir parola')
+  await page.getByLabel('Davet kodu').fill(cloud.invite)
+  await page.getByRole('button', { name: 'Davet koduyla kayıt ol' }).click()
+  await page.getByLabel('Sınıf adı').fill('2-A Müzik')
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Öğrenci kodları (her').fill(codes.join('\n'))
+  await page.getByRole('button', { name: 'Kodları ekle' }).click()
+  for (const code of codes) await page.getByLabel(`${code} için seç`).check()
+  await page.getByRole('button', { name: 'Seçilenlere kart üret' }).click()
+  const rows = page.getByRole('region', { name: 'Giriş kartları' }).locator('tbody tr')
+  await expect(rows).toHaveCount(codes.length)
+  return Promise.all((await rows.all()).map((row) => row.getByRole('cell').allTextContents()))
+}
+
+async function signIn(page: Page, [joinCode, studentCode, card]: Card): Promise<void> {
+  await page.goto('/#giris')
+  await page.getByLabel('Sınıf kodu').fill(joinCode!.toLowerCase())
+  await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode!)
+  await page.getByLabel('Kart kodu').fill(card!)
+  await page.keyboard.press('Enter')
+  await expect(page.getByTestId('signed-in')).toContainText(studentCode!)
+}
+
+async function savePiece(page: Page, title: string): Promise<void> {
+  await page.goto('/#editor')
+  await page.getByPlaceholder('Parçana bir ad ver').fill(title)
+  await page.getByRole('button', { name: 'Kaydet' }).click()
+  await expect(page.getByText(`Kaydedildi: ${title}`)).toBeVisible()
+}
+
+async function expectSynced(page: Page): Promise<void> {
+  await page.goto('/#giris')
+  await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
+}
+
+test('a child’s pieces reach the server, from every tablet and never as another child’s', async ({
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  const teacher = await newTablet(browser)
+  const [first, second] = await openClass(teacher, ['OGR-01', 'OGR-02'])
+  const pieces = teacher.getByRole('listitem')
+  const refresh = () => teacher.getByRole('button', { name: 'Yenile' }).click()
+
+  const tablet = await newTablet(browser)
+  await signIn(tablet, first!)
+  await savePiece(tablet, 'Yağmur')
+  await expectSynced(tablet)
+  await refresh()
+  await expect(pieces.filter({ hasText: 'Yağmur' })).toContainText('OGR-01')
+
+  // The same piece changes on two tablets: the child chooses.
+  const storageState = await tablet.context().storageState({ indexedDB: true })
+  const other = await newTablet(browser, { storageState })
+  await savePiece(other, 'Yağmur ve güneş')
+  await expectSynced(other)
+  await tablet.context().setOffline(true)
+  await savePiece(tablet, 'Yağmur ve kar')
+  await tablet.goto('/#giris')
+  await expect(tablet.getByTestId('sync-status')).toContainText('Çevrimdışı')
+  await tablet.context().setOffline(false)
+  const conflict = tablet.getByRole('alert')
+  await expect(conflict).toContainText('Yağmur ve kar')
+  await conflict.getByRole('button', { name: 'Onunkini al' }).click()
+  await expect(conflict).toHaveCount(0)
+  await tablet.goto('/#parcalar')
+  await expect(tablet.getByRole('listitem').filter({ hasText: 'Yağmur ve güneş' })).toHaveCount(1)
+
+  await tablet.goto('/#giris')
+  await tablet.getByTestId('sign-out').click()
+  await signIn(tablet, second!)
+  await savePiece(tablet, 'Rüzgâr')
+  await expectSynced(tablet)
+  await refresh()
+  await expect(pieces.filter({ hasText: 'Rüzgâr' })).toContainText('OGR-02')
+  await expect(pieces.filter({ hasText: 'Yağmur ve güneş' })).toContainText('OGR-01')
+})
