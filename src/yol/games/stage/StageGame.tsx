@@ -24,6 +24,8 @@ import './stage.css'
 const CURTAIN_SEC = 0.7
 const BEFORE_FIRST_SEC = 0.8
 const BETWEEN_SEC = 0.7
+/** More tunes to choose from leave no room for the stage. */
+const FEW_TUNES = 4
 
 /** The concert: the child chooses own tunes, and they are played on a stage. */
 export default function StageGame({ env, config, week }: GameProps<'stage'>) {
@@ -90,15 +92,17 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   return (
     <GameArea kind="stage" facts={{ phase, now, programme: chosen.join(), count }}>
       <Prompt testId="yol-stage-status">{prompt()}</Prompt>
-      <GamePicture>
-        <div className="stage-scene" data-open={isOpen} data-testid="yol-stage-scene">
-          <WorldOrFlat
-            fits={({ w, h }) => w >= 360 && h >= 220}
-            world={(box) => <StageWorld {...concert} box={box} />}
-            flat={<FlatStage {...concert} />}
-          />
-        </div>
-      </GamePicture>
+      {(programme || pool.length <= FEW_TUNES) && (
+        <GamePicture>
+          <div className="stage-scene" data-open={isOpen} data-testid="yol-stage-scene">
+            <WorldOrFlat
+              fits={({ w, h }) => w >= 360 && h >= 220}
+              world={(box) => <StageWorld {...concert} box={box} />}
+              flat={<FlatStage {...concert} />}
+            />
+          </div>
+        </GamePicture>
+      )}
       {!programme && (
         <>
           {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
