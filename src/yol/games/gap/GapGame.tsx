@@ -1,5 +1,5 @@
 import { toDegreeNote, totalLength } from '@tuvo/lessons'
-import { useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   Controls,
@@ -151,6 +151,7 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
         className="game-row g-tray gap-choices"
         role="group"
         aria-label={t('e3b.gap.pick')}
+        style={{ '--count': candidates.length } as CSSProperties}
         data-testid="yol-gap-cands"
       >
         {candidates.map((degree, index) => (
