@@ -147,7 +147,13 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
         className="choice-cards chat-tray"
         role="group"
         aria-label={t('e4b.chat.tray')}
-        style={{ '--notes': longest, '--columns': columnsFor(cards.length) } as CSSProperties}
+        style={
+          {
+            '--notes': longest,
+            '--columns': columnsFor(cards.length),
+            '--most': Math.min(cards.length, 4),
+          } as CSSProperties
+        }
         data-testid="yol-chat-tray"
       >
         {order
