@@ -37,6 +37,8 @@ export function HearEcho({ env, play, config }: GameProps<'canon'>) {
 
   const answer = (given: Register | number) => {
     if (!model.isHeard) return env.onNo(t('e3c.canon.hearFirst'))
+    // Also when the echo was about to be heard once more.
+    if (player.isWaiting) player.stop()
     if (given === right) return env.onOk()
     setWrong(given)
     // The echo slides in as it is heard again: now it can be seen, too.

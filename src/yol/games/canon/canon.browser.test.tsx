@@ -38,7 +38,7 @@ test('the later voice is found by ear, and shown after a wrong answer', async ()
 })
 
 test('how much later the echo comes is told by counting', async () => {
-  const { env, given } = makeTestEnv('satir')
+  const { env, given, heard } = makeTestEnv('satir')
   const config = { kind: 'canon', task: 'hear', ask: 'late', offset: 2, other: 1 } as const
   await render(<CanonGame {...given} play={play} config={config} />)
   await press('yol-canon-play')
@@ -47,6 +47,9 @@ test('how much later the echo comes is told by counting', async () => {
   expect(env.onNo).toHaveBeenLastCalledWith('Kayan satır kaç taş sonra başlıyor, say.')
   await press('yol-canon-answer-2')
   expect(env.onOk).toHaveBeenCalledOnce()
+  // What would have been heard once more is not heard over the praise.
+  await pass(2000)
+  expect(heard).toHaveLength(1)
 })
 
 test('a place for the echo is chosen once all were heard', async () => {

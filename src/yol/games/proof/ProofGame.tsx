@@ -48,6 +48,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
   const start = toGameNotes(level.written ?? [])
   const [written, setWritten] = useState(start)
   const [selected, setSelected] = useState<number>()
+  const [isHeard, setIsHeard] = useState(false)
   const [isChecking, setIsChecking] = useState(false)
   const [isShaken, setIsShaken] = useMark<true>(SHOWN_MS)
   const player = useGamePlayer(env)
@@ -210,10 +211,14 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
       <Controls>
         <GameButton
           icon={<IkonOynat />}
+          isPrimary={!isHeard}
           glows={env.help >= 1}
           disabled={isLocked}
           testId="yol-proof-hear"
-          onClick={() => hear(tune, 'true')}
+          onClick={() => {
+            setIsHeard(true)
+            hear(tune, 'true')
+          }}
         >
           {t('e4b.proof.hearTrue')}
         </GameButton>
@@ -227,7 +232,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
         </GameButton>
         <GameButton
           icon={<IkonOnay />}
-          isPrimary
+          isPrimary={isHeard}
           disabled={isLocked}
           testId="yol-proof-check"
           onClick={check}

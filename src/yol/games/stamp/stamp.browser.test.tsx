@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
+import { appendYolTune } from '../../tunes/tunes'
 import { makeTestEnv } from '../testEnv'
 import { pass, press, runOnFastTime } from '../testTime'
 import StampGame from './StampGame'
@@ -66,6 +67,15 @@ test('an own motif is written first, and serves the next round too', async () =>
   await press('yol-stamp-change')
   expect(page.getByTestId('yol-stamp-ok').query()).not.toBeNull()
   expect(env.onOk).not.toHaveBeenCalled()
+})
+
+test('what was played in the lesson becomes the stamp, until the child wants another one', async () => {
+  appendYolTune({ week: 1, at: '2026-01-01T10:00:00Z', notes: [3, 5, 4, 1] })
+  await renderLevels({ own: { from: 'lesson' }, cols: 9, shifts: [0, 1], count: 2 })
+  await expect.element(page.getByRole('img', { name: 'Parçandan aldım' })).toBeVisible()
+  await press('yol-stamp-change')
+  expect(page.getByTestId('yol-stamp').element().getAttribute('data-motif')).toBe('')
+  localStorage.clear()
 })
 
 test('a motif that can never win is not accepted', async () => {
