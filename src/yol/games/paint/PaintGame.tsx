@@ -31,6 +31,12 @@ const PASSES = 3
 /** The child may still be about to paint more. */
 const JUDGE_MS = 1100
 
+/** How far a stroke has come, whichever way the finger goes. */
+const widened = ({ from, to } = { from: 1, to: 0 }, x: number) => ({
+  from: Math.min(from, x),
+  to: Math.max(to, x),
+})
+
 /** A rhythm painted with a finger: a long drag is a long sound, a tap a short one. */
 export default function PaintGame({ env, config }: GameProps<'paint'>) {
   const { t } = useTranslation()
@@ -66,10 +72,6 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
   }
   useOneShot(waiting === undefined ? undefined : JUDGE_MS, judge, waiting)
 
-  const widened = (x: number) => ({
-    from: Math.min(live?.from ?? x, x),
-    to: Math.max(live?.to ?? x, x),
-  })
   const trail = usePointerTrail<HTMLDivElement>(
     isLocked,
     {
@@ -79,9 +81,9 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
         if (drum) player.drum(drum)
         else player.touch(degree)
       },
-      move: ({ x }) => setLive(widened(x)),
+      move: ({ x }) => setLive((before) => widened(before, x)),
       up({ x }) {
-        const { from, to } = widened(x)
+        const { from, to } = widened(live, x)
         const painted = [...strokes, strokeCells(from, to, steps)]
         setLive(undefined)
         setStrokes(painted)
