@@ -1,5 +1,5 @@
 import { getAudioGraph } from '@tuvo/dsp'
-import { createPiece, placeNote } from '@tuvo/kiremo'
+import { createPiece, placeNote, type SectionLetter } from '@tuvo/kiremo'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { SoundPlayer } from './player'
@@ -150,4 +150,16 @@ it('plays the current section of a piece once', async () => {
   await wait(250)
   expect(isSounding()).toBe(false)
   expect(onEnd).not.toHaveBeenCalled()
+})
+
+it('plays all sections of a piece in their order', async () => {
+  const time = { cycleSteps: 2, grouping: [2] }
+  const section = placeNote(createPiece({ time }), { p: 60, step: 0, len: 2 })
+  const { A } = section.sections
+  const piece = { ...section, sections: { A, B: A }, order: ['A', 'B', 'A'] as SectionLetter[] }
+  const { result } = await renderHook(() => useGameAudio())
+  const startedAt = performance.now()
+  const heard = new Promise((resolve) => result.current.playWholePiece(piece, resolve))
+  expect(await heard).toBe(true)
+  expect(performance.now() - startedAt).toBeGreaterThan(1150)
 })

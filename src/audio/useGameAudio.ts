@@ -1,5 +1,5 @@
 import { type DrumKind, isAudioRunning, playPiece, stepSecondsFor } from '@tuvo/dsp'
-import type { Piece } from '@tuvo/kiremo'
+import { type Piece, playOrder } from '@tuvo/kiremo'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useState } from 'react'
 import { type Loop, playLoop } from './loop'
@@ -40,6 +40,8 @@ export interface GameAudio {
   playPitches(items: PitchItem[], system: PitchSystemId, callbacks?: PlayPitchesCallbacks): void
   /** Plays the piece's current section once, with the click. */
   playPieceOnce(piece: Piece, onEnd?: (heard: boolean) => void): void
+  /** Plays all sections of the piece in their order, with the click. */
+  playWholePiece(piece: Piece, onEnd?: (heard: boolean) => void): void
   /** Plays steps again and again until something else plays, or the page is hidden. */
   loop(system: PitchSystemId, loop: Loop): void
   /** What the child touches sounds at once, and nothing cuts it. */
@@ -85,6 +87,23 @@ function playSounds(
     })
 }
 
+function playSections(
+  player: SoundPlayer,
+  piece: Piece,
+  mode: 'once' | 'sequence',
+  onEnd?: (heard: boolean) => void,
+): void {
+  const count = mode === 'once' ? 1 : playOrder(piece).length
+  const guard = player.watch(count * piece.time.cycleSteps * stepSecondsFor(piece) + 0.1, onEnd)
+  const synth = player.instruments?.synth
+  if (!synth) {
+    guard.fail()
+    return
+  }
+  const playback = playPiece(synth, { mode, getPiece: () => piece, onEnd: guard.end })
+  player.onHalt(playback.stop)
+}
+
 function makeGameAudio(player: SoundPlayer): GameAudio {
   let isLooping = false
   return {
@@ -97,13 +116,8 @@ function makeGameAudio(player: SoundPlayer): GameAudio {
       }))
       playSounds(player, sounds, system, { ...callbacks, mustBeHeard: true })
     },
-    playPieceOnce(piece, onEnd) {
-      const guard = player.watch(piece.time.cycleSteps * stepSecondsFor(piece) + 0.1, onEnd)
-      const synth = player.instruments?.synth
-      if (!synth) return guard.fail()
-      const playback = playPiece(synth, { mode: 'once', getPiece: () => piece, onEnd: guard.end })
-      player.onHalt(playback.stop)
-    },
+    playPieceOnce: (piece, onEnd) => playSections(player, piece, 'once', onEnd),
+    playWholePiece: (piece, onEnd) => playSections(player, piece, 'sequence', onEnd),
     loop(system, loop) {
       const onStop = () => {
         isLooping = false

@@ -93,10 +93,10 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
       },
     })
   }
-  /** A saved piece, as it sounds where it was made. */
+  /** A saved piece, with all its sections, as it sounds where it was made. */
   const playPiece = (piece: Piece, onEnd: () => void) => {
     begin()
-    audio.playPieceOnce(piece, () => {
+    audio.playWholePiece(piece, () => {
       settle()
       onEnd()
     })

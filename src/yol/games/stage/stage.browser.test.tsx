@@ -75,7 +75,7 @@ test('a saved piece sounds as it was made', async () => {
   await vi.waitFor(() => pick('piece-own'))
   await press('yol-stage-go')
   await pass(1600)
-  const [played, onEnd] = env.audio.playPieceOnce.mock.lastCall!
+  const [played, onEnd] = env.audio.playWholePiece.mock.lastCall!
   expect(played.id).toBe('own')
   onEnd()
   await pass(800)
