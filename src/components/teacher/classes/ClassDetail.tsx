@@ -99,7 +99,7 @@ export function ClassDetail({ source, taught }: ClassDetailProps) {
         <p className="g-hint">{t('teacher.classes.consentNeedsServer')}</p>
       )}
       {!source.canParentLink && <p className="g-hint">{t('teacher.classes.parentNeedsServer')}</p>}
-      <div className="class-cards">
+      <div className="desk-bar">
         <Button
           isPrimary={cards.length === 0}
           disabled={busy || withCards.length === 0}

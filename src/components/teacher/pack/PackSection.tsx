@@ -71,7 +71,7 @@ export function PackSection() {
             </h3>
             <PackStepBody key={`${week} ${stepIndex}`} step={step} language={language} />
           </article>
-          <div className="pack-buttons">
+          <div className="desk-bar pack-buttons">
             <StepNav onMove={() => setOutcome(undefined)} />
             <Button
               isPrimary
