@@ -65,6 +65,13 @@ export const ways: Record<string, (page: Page) => Promise<void>> = {
       for (const stone of path) await page.getByTestId(`yol-nest-stone-${stone}`).click()
     }
   },
+  async maze(page) {
+    const game = page.getByTestId('yol-maze')
+    for (const fork of ['0', '1']) {
+      await expect(game).toHaveAttribute('data-fork', fork)
+      await page.getByTestId(`yol-maze-go-${await game.getAttribute('data-correct')}`).click()
+    }
+  },
   async ending(page) {
     for (const [tune, degree] of [1, 3].entries()) {
       await page.getByTestId(`yol-ending-stone-${degree}`).click()

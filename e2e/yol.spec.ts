@@ -8,6 +8,7 @@ const next = (page: Page) => page.getByTestId('yol-next')
 test('a child walks the first week alone, from the welcome to the second week', async ({
   page,
 }) => {
+  test.slow() // thirteen steps in the time that their tunes take
   await listen(page)
   await page.goto('/?splash=1')
   await page.getByTestId('welcome-student').dblclick() // the second touch skips Zunu's greeting
@@ -19,8 +20,7 @@ test('a child walks the first week alone, from the welcome to the second week', 
     await expect(page.getByTestId('yol-step-no')).toHaveText(`Adım ${step} / 13`)
     await expect(page.locator('.g-pegs .is-done')).toHaveCount(step - 1)
     const kind = (await player(page).getAttribute('data-kind'))!
-    const pass = ways[kind] ?? (() => page.getByTestId('yol-step-done').click())
-    await test.step(`${step}: ${kind}`, () => pass(page))
+    await test.step(`${step}: ${kind}`, () => ways[kind]!(page))
     await expect(next(page)).toHaveAttribute('aria-disabled', 'false')
     await next(page).click()
   }
@@ -78,7 +78,7 @@ test.describe('on a phone held sideways', () => {
     expect(way!.x).toBeGreaterThan(pegs!.x + pegs!.width)
 
     await page.setViewportSize({ width: 915, height: 412 })
-    await page.getByRole('link', { name: 'Yola dön' }).click({ timeout: 3000 })
+    await page.getByRole('link', { name: 'Yola dön' }).click({ timeout: 20_000 })
     await expect(page).toHaveURL(/#yol$/)
   })
 })

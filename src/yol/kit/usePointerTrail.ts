@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type PointerEvent, useRef } from 'react'
+import { type FocusEvent, type KeyboardEvent, type PointerEvent, useRef } from 'react'
 import { capturePointer } from '../../platform'
 import './key-finger.css'
 
@@ -28,6 +28,9 @@ const arrows: Record<string, [x: number, y: number]> = {
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
 }
+
+/** Buttons that stand on an area keep their own keys. */
+const isOnArea = (event: KeyboardEvent | FocusEvent) => event.target === event.currentTarget
 
 const within = (value: number) => Math.min(1, Math.max(0, value))
 
@@ -59,6 +62,7 @@ function useKeyFinger(
   }
   return {
     onKeyDown(event: KeyboardEvent) {
+      if (!isOnArea(event)) return
       const at = finger.current
       const way = arrows[event.key]
       if (way) {
@@ -76,7 +80,9 @@ function useKeyFinger(
         else handlers.up(point)
       }
     },
-    onFocus: show,
+    onFocus(event: FocusEvent) {
+      if (isOnArea(event)) show()
+    },
     onBlur() {
       if (!finger.current.isDown) return
       finger.current.isDown = false
