@@ -1,4 +1,5 @@
 import { degreeRows, type HomeAnswer } from '@tuvo/kiremo'
+import { joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { levelName } from '../../../i18n'
@@ -52,10 +53,11 @@ function Mascot({ game }: { game: HomeReturnGame }) {
 function LessonGame() {
   const { t } = useTranslation()
   const game = useHomeReturn()
+  const isTold = game.mustListenFirst || game.isCorrect !== undefined
   return (
     <section className="rv-page home-game is-embedded" data-testid="home-return-page">
       <PageNav embedded title={t('games.homeReturn.title')} right={<Score {...game.score} />} />
-      <div className="home-stage">
+      <div className={joinClasses('home-stage', isTold && 'is-told')}>
         <HomeRound game={game} onAnswer={game.giveAnswer} />
         <HomeReference scaleId={game.scaleId} />
       </div>

@@ -10,6 +10,7 @@ import { useEmbeddedScores } from '../embedded/useEmbeddedScores'
 import { StepDoneButton } from '../StepDoneButton'
 import { useHelp } from '../useHelp'
 import type { Scene } from '../useStepScene'
+import { GameRoom } from './GameRoom'
 import { StepSign } from './StepSign'
 
 /**
@@ -71,9 +72,11 @@ export function HomeGameTool({ scene }: { scene: Scene }) {
   return (
     <>
       <p className="rv-yol-note">{t('yol.homeGame', { rounds: step.rounds })}</p>
-      <div {...block}>
-        <EmbeddedHomeGame />
-      </div>
+      <GameRoom>
+        <div {...block}>
+          <EmbeddedHomeGame />
+        </div>
+      </GameRoom>
     </>
   )
 }
