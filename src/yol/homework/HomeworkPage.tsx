@@ -148,7 +148,7 @@ export default function HomeworkPage() {
   const { ready, session } = useCloudSync()
   const isStudent = cloudClient.enabled && session?.role === 'student'
   return (
-    <main className="rv-page homework" data-testid="homework-page">
+    <main className="rv-page homework-page" data-testid="homework-page">
       {ready && (
         <>
           <PageNav title={t('odev.student.title')} />
