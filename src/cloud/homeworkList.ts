@@ -18,6 +18,17 @@ export function countOpenHomework(rows: readonly HomeworkRow[]): number {
   return rows.filter(isHomeworkOpen).length
 }
 
+/** The rows as the backend will answer once it knows which weeks were finished here. */
+export function withFinishedWeeks(
+  rows: readonly HomeworkRow[],
+  weeks: readonly number[],
+  now: string,
+): HomeworkRow[] {
+  return rows.map((row) =>
+    isHomeworkOpen(row) && weeks.includes(row.week) ? { ...row, doneAt: now } : row,
+  )
+}
+
 // Days and times are compared as the texts they are: those sort by themselves.
 const ascending = (a: string, b: string) => (a < b ? -1 : Number(a > b))
 

@@ -3,6 +3,8 @@ import { safeStorage } from '../platform'
 import { cloudClient } from './client'
 import { currentStudentId } from './currentStudent'
 import { isCloudError } from './error'
+import { withFinishedWeeks } from './homeworkList'
+import { readDoneQueue } from './pathOwner'
 import type { HomeworkRow } from './records'
 
 const SEEN_KEY = 'ravelo.odev.seen'
@@ -15,8 +17,13 @@ interface HomeworkInboxState {
   /** When the news were last marked as seen. */
   seenAt: string | null
   load(): Promise<void>
+  /** Shows as done what was finished here, though the backend may hear of it later. */
+  noteFinished(): void
   markSeen(): void
 }
+
+const asFinishedHere = (rows: readonly HomeworkRow[]) =>
+  withFinishedWeeks(rows, readDoneQueue(), new Date().toISOString())
 
 async function fetchRows(): Promise<HomeworkRow[]> {
   try {
@@ -44,12 +51,13 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
       if (!student) return
       if (get().status !== 'ready') set({ status: 'loading' })
       const result = await fetchRows().then(
-        (rows) => ({ rows, status: 'ready' as const }),
+        (rows) => ({ rows: asFinishedHere(rows), status: 'ready' as const }),
         () => ({ status: 'error' as const }),
       )
       // The next child may have signed in meanwhile.
       if (currentStudentId() === student) set(result)
     },
+    noteFinished: () => set({ rows: asFinishedHere(get().rows) }),
     markSeen() {
       const seenAt = new Date().toISOString()
       safeStorage.write(SEEN_KEY, seenAt)

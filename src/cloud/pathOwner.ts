@@ -2,6 +2,7 @@ import * as z from 'zod/mini'
 import { readJson, safeStorage, writeJson } from '../platform'
 import { putBegunLessons, takeBegunLessons } from '../store/begunLessons'
 import { isSameProgressOwner, useYolProgress } from '../store/yolProgress'
+import { useYolRewards } from '../store/yolRewards'
 
 // The tablet holds the path of one student at a time. What the last one has not told the backend yet
 // is put aside when the next one signs in, and comes back with its owner.
@@ -16,6 +17,7 @@ const asideSchema = z.object({
   pending: weeks,
   doneQueue: weeks,
   begun: z.optional(z.record(z.string(), z.string())),
+  rewards: z.optional(z.unknown()),
 })
 
 /** The weeks whose homework was finished here, as long as the backend doesn't know. */
@@ -34,9 +36,10 @@ export function handOverPath(studentId: string): void {
   if (owner && !isSameProgressOwner(owner, studentId)) {
     const { progress, mergeRemote } = useYolProgress.getState()
     const { completed, homeworkPending: pending } = progress
-    const begun = takeBegunLessons()
-    writeJson(asideKey(owner), { completed, pending, doneQueue: readDoneQueue(), begun })
     const kept = asideSchema.safeParse(readJson(asideKey(studentId))).data
+    const begun = takeBegunLessons()
+    const rewards = useYolRewards.getState().handOver(kept?.rewards)
+    writeJson(asideKey(owner), { completed, pending, doneQueue: readDoneQueue(), begun, rewards })
     writeDoneQueue(kept?.doneQueue ?? [])
     mergeRemote(kept ?? { completed: [], pending: [] }, true)
     putBegunLessons(kept?.begun ?? {})

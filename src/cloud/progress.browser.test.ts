@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { readJson } from '../platform'
 import { keepStepsDone, readStepsDone } from '../store/begunLessons'
 import { useYolProgress } from '../store/yolProgress'
+import { useYolRewards } from '../store/yolRewards'
 import { cloudClient } from './client'
 import { useHomeworkInbox } from './inbox'
 import { startProgressSync } from './progress'
@@ -23,7 +24,7 @@ function knownNow() {
 
 Object.assign(cloudClient, {
   enabled: true,
-  myHomework: async () => [{ id: signedIn, studentId: signedIn } as HomeworkRow],
+  myHomework: async () => [{ id: signedIn, week: 2, doneAt: null } as HomeworkRow],
   completeHomework: async (week: number) => void knownNow().done.add(week),
   async mergeProgress(completed: number[], pending: number[]): Promise<ProgressMergeResult> {
     const student = knownNow()
@@ -46,6 +47,7 @@ function signIn(studentId: string): void {
 
 const path = () => useYolProgress.getState()
 const completed = () => path().progress.completed
+const stars = () => useYolRewards.getState().rewards.lessonStars
 
 it('keeps the paths of children apart who share a tablet', async () => {
   path().finishWeek(1)
@@ -55,13 +57,15 @@ it('keeps the paths of children apart who share a tablet', async () => {
   await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('a'))
 
   keepStepsDone(3, [0, 1])
+  useYolRewards.getState().complete('lesson', 2)
   isOnline = false
   path().finishWeek(2, true)
   path().finishHomework(2)
   expect(readJson('ravelo.odev.doneq')).toEqual([2])
+  expect(useHomeworkInbox.getState().rows[0]?.doneAt).toBeTruthy()
   signIn('b')
   expect([completed(), readJson('ravelo.odev.doneq')]).toEqual([[], []])
-  expect(readStepsDone(3)).toEqual([])
+  expect([readStepsDone(3), stars()]).toEqual([[], []])
   isOnline = true
   path().finishWeek(1, true)
   await vi.waitFor(() => expect(known.b?.completed).toEqual(new Set([1])), 3000)
@@ -69,7 +73,7 @@ it('keeps the paths of children apart who share a tablet', async () => {
 
   signIn('a')
   expect(completed()).toEqual([1, 2])
-  expect(readStepsDone(3)).toEqual([0, 1])
+  expect([readStepsDone(3), stars()]).toEqual([[0, 1], [2]])
   await vi.waitFor(() =>
     expect(known.a).toEqual({ completed: new Set([1, 2]), done: new Set([2]) }),
   )

@@ -67,6 +67,7 @@ function onHomeworkDone(event: Event): void {
   const week: unknown = (event as CustomEvent).detail?.week
   if (!currentStudentId() || typeof week !== 'number') return
   writeDoneQueue([...new Set([...readDoneQueue(), week])])
+  useHomeworkInbox.getState().noteFinished()
   void syncProgressNow()
 }
 

@@ -9,7 +9,7 @@ let underWay: Promise<unknown> = Promise.resolve()
  * Browsers write their key-value storage to the disk only seconds later, and lose it when they are
  * killed before. What can't be earned again in a moment is therefore kept in the database too.
  */
-export function keepCopy(key: string, record: object): void {
+export function keepCopy(key: string, record: object | null): void {
   underWay = Promise.all([underWay, putSetting(key, record)])
 }
 

@@ -20,6 +20,8 @@ interface YolRewardsState {
   complete(kind: 'lesson' | 'homework', week: number, date?: Date): RewardResult
   /** Gives the weeks finished before there were rewards their stars, once. */
   seedFrom(completedWeeks: readonly number[]): void
+  /** Gives the rewards to another child, with what it has earned here before. Answers the last one's. */
+  handOver(kept: unknown): YolRewards
 }
 
 export const useYolRewards = create<YolRewardsState>()((set, get) => {
@@ -44,6 +46,16 @@ export const useYolRewards = create<YolRewardsState>()((set, get) => {
       const { rewards } = get()
       const seeded = seedLessonStars(rewards, completedWeeks)
       if (seeded !== rewards) save(seeded)
+    },
+    handOver(kept) {
+      const { rewards } = get()
+      const next = parseRewards(kept)
+      // Without a record the weeks that the child has finished elsewhere still get their stars.
+      if (kept) save(next)
+      else safeStorage.remove(REWARDS_KEY)
+      keepCopy(REWARDS_KEY, kept ? next : null)
+      set({ rewards: next })
+      return rewards
     },
   }
 })
