@@ -26,7 +26,7 @@ const afterNextPicture = () =>
   new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
 export const useCloudSync = create<CloudSyncState>()((set, get) => {
-  // What is asked for before the start has ended waits for it.
+  // What is asked for before the sync is loaded waits for it.
   let begin: (engine: SyncEngine) => void
   const started = new Promise<SyncEngine>((resolve) => {
     begin = resolve
@@ -40,7 +40,9 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     await afterNextPicture()
     try {
       const { startSync } = await import('./sync/start')
-      begin(await startSync(set))
+      const { engine, restored } = startSync(set)
+      begin(engine)
+      await restored
     } catch (error) {
       console.warn('The sync could not be loaded:', error)
       window.addEventListener('online', () => void get().init(), { once: true })

@@ -56,12 +56,16 @@ async function restoreSession(): Promise<CloudSession | null> {
   return cloudClient.getSession()
 }
 
-/** Sets up the piece sync with the session there is. */
-export async function startSync(show: SyncParts['show']): Promise<SyncEngine> {
+interface SyncStart {
+  /** Takes changes at once: one that is saved before the session is restored must last too. */
+  engine: SyncEngine
+  restored: Promise<void>
+}
+
+/** Sets up the piece sync, and brings back whoever was signed in. */
+export function startSync(show: SyncParts['show']): SyncStart {
   const settings = { get: getSetting, put: putSetting, remove: removeSetting }
   const engine = new SyncEngine({ client: cloudClient, settings, library, now: Date.now, show })
   window.addEventListener('online', () => void engine.runNow())
-  await engine.start(restoreSession)
-  startProgressSync()
-  return engine
+  return { engine, restored: engine.start(restoreSession).then(startProgressSync) }
 }
