@@ -1,4 +1,5 @@
 import { parseRoute } from './address'
+import { OfflineNotice } from './components/shell/OfflineNotice'
 import { ScreenBoundary } from './components/shell/ScreenBoundary'
 import { UpdateNotice } from './components/shell/UpdateNotice'
 import { useHash } from './platform'
@@ -10,6 +11,7 @@ export function App() {
   return (
     <>
       <UpdateNotice testId="header-update" variant="bar" />
+      <OfflineNotice isSaidBelow={route === 'giris'} />
       <ScreenBoundary key={route}>
         <RoutedPage route={route} seed={seed} hash={hash} />
       </ScreenBoundary>

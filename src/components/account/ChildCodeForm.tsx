@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { type FormEvent, useEffect, useRef } from 'react'
 import type { CloudSession, useAction } from '../../cloud'
 import { signInWithChildCode } from '../../cloud/tuvo'
 import { currentHash } from '../../platform'
@@ -7,13 +7,16 @@ import { CodeField } from '../shell/TextField'
 
 interface ChildCodeFormProps {
   field: { value: string; onChange(value: string): void }
+  /** Why the last code was refused. */
+  problem: string | undefined
+  onProblem(problem: string | undefined): void
   action: ReturnType<typeof useAction>
   adopt(session: CloudSession): Promise<void>
 }
 
 /** Signs a child in with eight digits. These texts are Turkish in both languages, as the answers are. */
-export function ChildCodeForm({ field, action, adopt }: ChildCodeFormProps) {
-  const [problem, setProblem] = useState<string>()
+export function ChildCodeForm(props: ChildCodeFormProps) {
+  const { field, problem, onProblem, action, adopt } = props
   const input = useRef<HTMLInputElement>(null)
 
   // The welcome screen's "I have a code" leads here.
@@ -23,11 +26,11 @@ export function ChildCodeForm({ field, action, adopt }: ChildCodeFormProps) {
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    setProblem(undefined)
+    onProblem(undefined)
     void action.run(async () => {
       const result = await signInWithChildCode(field.value)
       if (result.ok) await adopt(result.session)
-      else setProblem(result.message)
+      else onProblem(result.message)
     })
   }
 

@@ -24,6 +24,7 @@ export function SignedOutForms() {
   const adopt = useCloudSync((state) => state.adoptSession)
   const [tab, setTab] = useState<TabName>('student')
   const codes = useFields(noCodes)
+  const [childCodeProblem, setChildCodeProblem] = useState<string>()
   const account = useFields(noAccountFields)
   const action = useAction()
 
@@ -45,7 +46,13 @@ export function SignedOutForms() {
         <div className="g-forms">
           {tab === 'student' ? (
             <>
-              <ChildCodeForm field={codes.field('child')} action={action} adopt={adopt} />
+              <ChildCodeForm
+                field={codes.field('child')}
+                problem={childCodeProblem}
+                onProblem={setChildCodeProblem}
+                action={action}
+                adopt={adopt}
+              />
               <ClassCardForm form={codes} action={action} adopt={adopt} />
             </>
           ) : (

@@ -6,6 +6,7 @@ import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PendingClips } from '../handoff/PendingClips'
 import { PageNav } from '../shell/PageNav'
+import { PieceConflicts } from '../shell/PieceConflicts'
 import { EmptyShelf } from './EmptyShelf'
 import type { LibraryMessage } from './messages'
 import { OpenPieceCard } from './OpenPieceCard'
@@ -72,6 +73,7 @@ export default function LibraryPage() {
           {t('library.unavailable')}
         </p>
       )}
+      <PieceConflicts onSettled={reload} />
       <OpenPieceCard twoTap={twoTap} tell={tell} onChange={reload} />
       <PendingClips onFailure={() => tell({ kind: 'error', key: 'library.korvo.failed' })} />
       {canKeep && pieces?.length === 0 && (
