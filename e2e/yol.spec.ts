@@ -83,6 +83,28 @@ test.describe('on a phone held sideways', () => {
   })
 })
 
+test('whoever writes on a phone held sideways sees model, board, staff and buttons', async ({
+  page,
+}) => {
+  const progress = { v: 1, completed: [], unlockAll: true }
+  await page.addInitScript(
+    (all) => localStorage.setItem('ravelo.yol.v1', all),
+    JSON.stringify(progress),
+  )
+  await page.goto('/#yol/hafta-15?adim=6')
+  for (const [width, height] of [
+    [667, 375],
+    [844, 390],
+  ]) {
+    await page.setViewportSize({ width, height })
+    for (const row of ['Do', 'Sol'])
+      await expect(page.locator('.board-name', { hasText: row }).last()).toBeInViewport()
+    for (const toy of ['Önce dinle', 'Benimkini çal', 'Parçalarıma kaydet'])
+      await expect(page.getByRole('button', { name: toy })).toBeInViewport({ ratio: 0.99 })
+    await expect(page.locator('.staff-frame svg')).toBeInViewport({ ratio: 0.5 })
+  }
+})
+
 test('a low screen shows the celebration from its top', async ({ page }) => {
   await page.setViewportSize({ width: 1024, height: 600 })
   const progress = { v: 1, completed: [1, 2, 3, 4], unlockAll: true }

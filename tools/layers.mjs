@@ -1,6 +1,6 @@
 // Refuses an import that goes against the layers: a package takes only packages below it, by
 // their names; services know no screens, screens don't know the path; a package never knows the application; the backend and the
-// application never know each other.
+// application never know each other. A stylesheet asks for a screen's size by its name.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './install.mjs'
@@ -20,9 +20,9 @@ const services = [
 ]
 const lazyOnly = '@tuvo/notation/engrave'
 
-function sourcesIn(folder) {
+function filesIn(folder, pattern) {
   return readdirSync(join(root, folder), { recursive: true })
-    .filter((name) => /(?<!\.d)\.(ts|tsx)$/.test(name))
+    .filter((name) => pattern.test(name))
     .map((name) => join(folder, name))
 }
 
@@ -71,17 +71,26 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   return undefined
 }
 
-const files = [
-  'src',
-  'backend',
-  ...Object.keys(packages).map((name) => `packages/${name}/src`),
-].flatMap(sourcesIn)
-const breaches = files.flatMap((file) =>
-  importsOf(file).flatMap((imported) => {
-    const why = breachOf(file, imported)
-    return why ? [`${file}: '${imported.name}': ${why}`] : []
-  }),
-)
+/** Media conditions in pixels, which belong into the file of the named sizes. */
+function namelessSizesIn(file) {
+  const conditions = readFileSync(join(root, file), 'utf8').match(/^\s*@media[^{]*/gm) ?? []
+  return conditions
+    .filter((condition) => /(width|height|aspect-ratio)\s*:/.test(condition))
+    .map((condition) => `${file}: '${condition.trim()}': use a name of screens.css`)
+}
+
+const folders = ['src', 'backend', ...Object.keys(packages).map((name) => `packages/${name}/src`)]
+const files = folders.flatMap((folder) => filesIn(folder, /(?<!\.d)\.(ts|tsx)$/))
+const sheets = folders.flatMap((folder) => filesIn(folder, /\.css$/))
+const breaches = [
+  ...files.flatMap((file) =>
+    importsOf(file).flatMap((imported) => {
+      const why = breachOf(file, imported)
+      return why ? [`${file}: '${imported.name}': ${why}`] : []
+    }),
+  ),
+  ...sheets.flatMap(namelessSizesIn),
+]
 if (breaches.length > 0) {
   console.error(breaches.join('\n'))
   process.exitCode = 1

@@ -17,6 +17,9 @@ import { useWidth } from './useWidth'
 /** On paper the picture is drawn for a page, whatever the screen, and then fitted to it. */
 const PAGE_WIDTH = 960
 
+/** Below this width the columns of a tablet's staff would have to be scrolled. */
+const NARROW_FRAME = 400
+
 type Playback = ReturnType<typeof useEditorStore.getState>
 
 /** The measure that sounds in the engraved staff. */
@@ -52,8 +55,9 @@ export function useStaffPicture(
   const piece = useEditorStore((state) => state.piece)
   const showDegrees = useEditorStore((state) => state.showNumbers)
   const isPrinting = useIsPrinting()
-  const isNarrow = useScreenSize('phone') && !isPrinting
+  const isPhone = useScreenSize('phone')
   const frameWidth = useWidth(frame)
+  const isNarrow = (isPhone || frameWidth < NARROW_FRAME) && !isPrinting
   const width = isPrinting ? PAGE_WIDTH : frameWidth
   const picture = useRef<RenderedStaff | null>(null)
   const { cycleSteps } = piece.time

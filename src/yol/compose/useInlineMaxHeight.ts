@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect } from 'react'
 import { availableHeightBelow } from '../kit/roomBelow'
 
-const LEAST_HEIGHT = 240
+const LEAST_HEIGHT = 160
 
 /** Keeps an editor inside the lesson's screen: its own parts scroll, the way on stays in sight. */
 export function useInlineMaxHeight(editor: RefObject<HTMLElement | null>): void {

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react'
 import { createPortal } from 'react-dom'
-import { useMediaQuery } from '../../platform'
+import { useScreenSize } from '../../platform'
 import './head-info.css'
 
 // On a wide screen a game's round counter, its prompt and the step's tools stand in the player's
@@ -26,8 +26,7 @@ interface HeadFrame {
 
 const HeadContext = createContext<HeadFrame | null>(null)
 
-const WIDE_HEADER = '(min-width: 900px) and (min-aspect-ratio: 1/1)'
-export const useWideHeader = () => useMediaQuery(WIDE_HEADER)
+export const useWideHeader = () => useScreenSize('beside')
 
 export function HeadInfoProvider({ children }: { children: ReactNode }) {
   const [outlets, setOutlets] = useState<Outlets>({})

@@ -2,7 +2,7 @@ import { expandLevels, type ProgramLevel } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useMediaQuery } from '../../../platform'
+import { useScreenSize } from '../../../platform'
 import {
   flows,
   GameArea,
@@ -32,8 +32,6 @@ import './program.css'
 
 const MAX_OWN = 5
 const MIN_CHOICES = 3
-/** There only one row at a time shows how its piece is set. */
-const PHONE = '(max-width: 699px)'
 
 interface PoolProps {
   items: TunePoolItem[]
@@ -94,7 +92,8 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const [heard, setHeard] = useState<Record<string, string>>({})
   const [playingId, setPlayingId] = useState<string>()
   const [openId, setOpenId] = useState<string>()
-  const isNarrow = useMediaQuery(PHONE)
+  /** There only one row at a time shows how its piece is set. */
+  const isNarrow = useScreenSize('phone')
   const player = useGamePlayer(env)
   const itemOf = ({ id }: ProgrammeEntry) => items.find((item) => item.id === id)
   const titleOf = (entry: ProgrammeEntry) => {
