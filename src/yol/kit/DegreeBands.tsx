@@ -6,6 +6,8 @@ interface DegreeBandsProps extends Omit<ComponentPropsWithRef<'div'>, 'children'
   /** From the highest to the lowest. */
   degrees: readonly number[]
   label: string
+  /** The help for a child who hesitates. */
+  glows?: boolean
   /** What lies on the paper: lines in a box of 100 × 100, and dots. */
   children?: ReactNode
   testId?: string
@@ -16,9 +18,12 @@ interface DegreeBandsProps extends Omit<ComponentPropsWithRef<'div'>, 'children'
  * the numbers, in which the finger's way is measured.
  */
 export function DegreeBands(props: DegreeBandsProps) {
-  const { degrees, label, children, testId, ref, ...area } = props
+  const { degrees, label, glows, children, testId, ref, ...area } = props
   return (
-    <div className="degree-bands" style={{ '--rows': degrees.length } as CSSProperties}>
+    <div
+      className={joinClasses('degree-bands', glows && 'rv-yol-glow')}
+      style={{ '--rows': degrees.length } as CSSProperties}
+    >
       <div
         role="application"
         aria-label={label}

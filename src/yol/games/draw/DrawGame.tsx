@@ -96,17 +96,20 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     start: result?.first ?? '',
   }
   return (
-    <GameArea kind="draw" facts={facts}>
+    <GameArea kind="draw" squares={columns} facts={facts}>
       <Prompt testId="yol-draw-prompt">
-        <span className="draw-sign">
+        <span className="draw-prompt">
           <Sign name="contour" value={contour} />
+          <span>
+            {t(`ek.game2a.draw.prompt.${contour}`)}
+            {endOn && ` ${t('ek.game2a.draw.endOn', { n: endOn === 8 ? 1 : endOn })}`}
+          </span>
         </span>
-        {t(`ek.game2a.draw.prompt.${contour}`)}
-        {endOn && ` ${t('ek.game2a.draw.endOn', { n: endOn === 8 ? 1 : endOn })}`}
       </Prompt>
       <DegreeBands
         degrees={[...degrees].reverse()}
         label={t('ek.game2a.draw.canvasAria')}
+        glows={env.help >= 1 && !hasDrawing && !isLocked}
         testId="yol-draw-canvas"
         {...trail}
       >
@@ -138,7 +141,6 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
         </GameButton>
         <GameButton
           isPrimary
-          glows={env.help >= 1 && !result}
           disabled={isLocked || !hasDrawing}
           testId="yol-draw-again"
           onClick={clear}

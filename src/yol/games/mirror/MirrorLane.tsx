@@ -1,4 +1,3 @@
-import { joinClasses } from '@tuvo/ui'
 import type { ComponentProps } from 'react'
 import { useTranslation } from 'react-i18next'
 import { BandDot, DegreeBands } from '../../kit'
@@ -12,18 +11,16 @@ interface MirrorLaneProps extends Omit<ComponentProps<typeof DegreeBands>, 'degr
   axis: number
   values: MirrorAnswer
   stateOf: (column: number) => ComponentProps<typeof BandDot>['state']
-  /** The help for a child who hesitates. */
-  glows?: boolean
   dotTestId: string
 }
 
 /** A tune on coloured bands, and the mirror that lies on one of them. */
 export function MirrorLane(props: MirrorLaneProps) {
-  const { name, stones, axis, values, stateOf, glows, dotTestId, ...bands } = props
+  const { name, stones, axis, values, stateOf, dotTestId, ...bands } = props
   const { t } = useTranslation()
   const rowOf = (degree: number) => stones.length - 1 - stones.indexOf(degree)
   return (
-    <div className={joinClasses('mirror-lane', glows && 'rv-yol-glow')}>
+    <div className="mirror-lane">
       <b>{name}</b>
       <DegreeBands degrees={[...stones].reverse()} {...bands}>
         <span

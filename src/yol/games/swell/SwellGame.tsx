@@ -112,7 +112,6 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
   }
 
   const hasDrawing = line.length > 0 || levels !== undefined
-  const needsLine = env.help >= 1 && !hasDrawing && !isLocked
   return (
     <GameArea
       kind="swell"
@@ -141,12 +140,13 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
         </div>
       )}
       <div
-        className={joinClasses('swell-board', missing > 0 && 'is-off', needsLine && 'rv-yol-glow')}
+        className={joinClasses('swell-board', missing > 0 && 'is-off')}
         style={{ '--columns': columns } as CSSProperties}
       >
         <DegreeBands
           degrees={[]}
           label={t('e3a.swell.canvasAria')}
+          glows={env.help >= 1 && !hasDrawing && !isLocked}
           testId="yol-swell-canvas"
           {...trail}
         >
