@@ -17,6 +17,8 @@ interface GameStoneProps {
   /** What a hidden stone is called; without it a loudspeaker stands there. */
   letter?: string
   label?: string
+  /** Tells screen readers whether a stone that can be taken and given back is taken. */
+  isPressed?: boolean
   /** Makes the stone a button. */
   onClick?: () => void
   /** Locked for now; the keyboard keeps its place. */
@@ -52,6 +54,7 @@ export function GameStone({
   isHidden = false,
   letter,
   label,
+  isPressed,
   onClick,
   disabled = false,
   testId,
@@ -100,6 +103,7 @@ export function GameStone({
       type="button"
       {...shared}
       aria-label={label}
+      aria-pressed={isPressed}
       aria-disabled={disabled}
       onClick={disabled ? undefined : onClick}
     >

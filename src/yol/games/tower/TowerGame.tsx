@@ -110,6 +110,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
                   ? t('e3c.tower.candidate', { l: letter })
                   : t('e3c.tower.stone', { d: degree })
               }
+              isPressed={picked.includes(degree)}
               disabled={isLocked}
               testId={`yol-tower-stone-${degree}`}
               onClick={() => tap(degree)}
