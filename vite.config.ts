@@ -1,10 +1,19 @@
 import react from '@vitejs/plugin-react'
-import { defineConfig, loadEnv, type Plugin } from 'vite'
+import { defineConfig, loadEnv, type Plugin, type Rolldown } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { parseCloudConfig } from './src/cloud/config.ts'
 
 // The tablets that schools have: nothing newer than these browsers may be needed.
 const oldestBrowsers = ['chrome90', 'safari14']
+
+/**
+ * A slow network answers few files at a time: what the first screen needs is one, and what others
+ * share comes in pieces of some size.
+ */
+const fewFiles: Rolldown.CodeSplittingGroup[] = [
+  { name: 'start', tags: ['$initial'] },
+  { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
+]
 
 /** What the page may load, and from where. The development server needs more freedom. */
 function pagePolicy(backend: string[]): Plugin {
@@ -73,6 +82,7 @@ export default defineConfig({
     cssTarget: oldestBrowsers,
     manifest: true,
     assetsInlineLimit: 0,
+    rolldownOptions: { output: { codeSplitting: { groups: fewFiles } } },
   },
   // Named screen sizes are turned into plain conditions, while working as in the build.
   css: { transformer: 'lightningcss', lightningcss: { drafts: { customMedia: true } } },

@@ -1,9 +1,11 @@
-import { importLegacyStorage } from './legacy'
-import { useEditorStore } from './store/editor'
-
 let isReady: Promise<void> | undefined
 
 async function bringDraft(): Promise<void> {
+  // The first screens show no pieces, and come before all that belongs to them.
+  const [{ importLegacyStorage }, { useEditorStore }] = await Promise.all([
+    import('./legacy'),
+    import('./store/editor'),
+  ])
   // The old editor's draft must be there before the editor looks for one.
   await importLegacyStorage().catch((error) => console.warn('Eski veri içe alınamadı:', error))
   await useEditorStore.getState().initDraft()

@@ -8,9 +8,9 @@ import {
   type SynthVoice,
 } from '@tuvo/dsp'
 import type { PitchSystemId } from '@tuvo/theory'
-import { useEditorStore } from '../store/editor'
 import { audioToPageMs } from './clock'
 import { guardPlay, type PlayGuardHandle } from './guard'
+import { currentVolume } from './volume'
 
 /** A playback begins this long after its call, so that its first sound is in time too. */
 export const PLAY_LEAD_SEC = 0.08
@@ -40,7 +40,7 @@ interface Instruments {
 function takeInstruments(): Instruments | null {
   const graph = getAudioGraph()
   if (!graph) return null
-  graph.setMasterGain(useEditorStore.getState().volume)
+  graph.setMasterGain(currentVolume())
   return { graph, synth: new Synth(graph), touches: new Synth(graph) }
 }
 

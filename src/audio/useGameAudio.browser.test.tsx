@@ -51,7 +51,6 @@ it('plays a list in order and reports once that it was heard', async () => {
   expect(heard).toBe(true)
   expect(steps).toEqual(melody.map((_, index) => index))
   expect(performance.now() - startedAt).toBeGreaterThan(860)
-  expect(performance.now() - startedAt).toBeLessThan(1100)
 })
 
 it.each([

@@ -17,6 +17,7 @@ import {
   withExampleMelody,
 } from '@tuvo/kiremo'
 import { create } from 'zustand'
+import { changeVolume, START_VOLUME } from '../audio/volume'
 import { type EditorSettings, loadDraft, saveDraft } from './editorDraft'
 import { edited, freshHistory, redone, undone, withHistory } from './editorHistory'
 import type { EditorFields, EditorState } from './editorState'
@@ -27,7 +28,7 @@ const defaultSettings: EditorSettings = {
   showNumbers: true,
   showPatterns: true,
   clickEnabled: true,
-  volume: 0.25,
+  volume: START_VOLUME,
   padLayout: 'single',
   recordMode: false,
 }
@@ -201,3 +202,5 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     },
   }
 })
+
+useEditorStore.subscribe(({ volume }) => changeVolume(volume))
