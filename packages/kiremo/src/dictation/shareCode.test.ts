@@ -77,8 +77,11 @@ test.each([
   expect(parseShareCode(code)).toEqual({ ok: false, error: { kind, message } })
 })
 
-test('a long run of padding is refused at once', () => {
+test('endless codes are refused at once', () => {
   expect(parseShareCode(`RVD2.${'='.repeat(200_000)}a`)).toMatchObject({
     error: { kind: 'base64' },
+  })
+  expect(parseShareCode(codeOf('RVD2.', { ...set, extra: ' '.repeat(200_000) }))).toMatchObject({
+    error: { kind: 'schema' },
   })
 })

@@ -20,6 +20,8 @@ export type ImportResult =
 const PREFIX = 'RVD2.'
 /** Codes of this form are still about; they hold degrees instead of pitches. */
 const OLD_PREFIX = 'RVD1.'
+/** Ten times the longest set, so that no pasted text keeps the page busy. */
+const MAX_CODE_LENGTH = 250_000
 
 const oldScales = new Map([
   ['do', 'major'],
@@ -95,6 +97,7 @@ export function parseShareCode(text: string): ImportResult {
   const isOld = code.startsWith(OLD_PREFIX)
   if (!isOld && !code.startsWith(PREFIX))
     return refuse('prefix', 'Kod RVD2. ya da RVD1. ile başlamalı')
+  if (code.length > MAX_CODE_LENGTH) return refuse('schema', 'Kod çok uzun')
   const bytes = base64UrlDecode(code.slice(PREFIX.length))
   if (!bytes) return refuse('base64', 'Base64 kodu çözülemedi')
   let value: unknown

@@ -5,6 +5,8 @@ import { listZip, openListings } from './read'
 /** No file that can be brought in is larger. */
 export const MAX_ARCHIVE_BYTES = 32_000_000
 const MAX_PIECES = 20
+/** Of all pieces together, unpacked: a few kilobytes can hold a great many blanks. */
+const MAX_UNPACKED_BYTES = 4 * MAX_FILE_TEXT
 
 export interface ZipImportError {
   kind: 'too-large' | 'zip' | 'zip-no-piece' | 'zip-too-many'
@@ -32,6 +34,9 @@ export function importZipPieces(
   if (files.length === 0) return refuse('zip-no-piece', 'ZIP içinde .kiremo.json dosyası yok')
   if (files.length > MAX_PIECES)
     return refuse('zip-too-many', `ZIP içinde ${MAX_PIECES} parçadan çok var`)
+  // A single file that is too large is named as such when it is opened.
+  const unpacked = files.reduce((sum, { size }) => sum + Math.min(size, MAX_FILE_TEXT), 0)
+  if (unpacked > MAX_UNPACKED_BYTES) return refuse('too-large', 'ZIP dosyası çok büyük')
   const opened = openListings(bytes, files, MAX_FILE_TEXT)
   if (!opened.ok) return refuse('zip', opened.error)
 

@@ -101,6 +101,16 @@ test.each([
     writeZip([{ name: 'a.kiremo.json', data: new Uint8Array(2_000_001) }]),
     'zip',
   ],
+  [
+    'a great many blanks',
+    deflated(
+      Array.from({ length: 5 }, (_, i) => ({
+        name: `${i}.kiremo.json`,
+        data: new Uint8Array(2_000_000),
+      })),
+    ),
+    'too-large',
+  ],
 ])('refuses an archive with %s', (_, archive, kind) => {
   expect(importZipPieces(archive, newId)).toMatchObject({ ok: false, error: { kind } })
 })
