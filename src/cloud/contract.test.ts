@@ -238,10 +238,13 @@ describe('a class', () => {
       const student = role === 'student' ? { studentCode: 'a1' } : {}
       const transport = new RealtimeTransport({ cloud, classId, role, openSocket, ...student })
       const heard: string[] = []
-      await transport.start((message) => {
-        const what = 'activity' in message ? message.activity.id : Object.values(message).at(1)
-        heard.push(`${message.t} ${what}`)
-      })
+      await transport.start(
+        (message) => {
+          const what = 'activity' in message ? message.activity.id : Object.values(message).at(1)
+          heard.push(`${message.t} ${what}`)
+        },
+        (isConnected) => heard.push(isConnected ? 'connected' : 'cut off'),
+      )
       const hears = (message: string) =>
         vi.waitFor(() => expect(heard).toContain(message), { timeout: 20_000 })
       return { transport, hears }
@@ -263,6 +266,7 @@ describe('a class', () => {
     await desk.hears(`result ${first.id}`)
 
     sockets[0]!.close()
+    await child.hears('cut off')
     await desk.transport.send({ t: 'close', activityId: first.id })
     const missed = await desk.transport.publishActivity(game)
     await child.hears(`activity ${missed.id}`)

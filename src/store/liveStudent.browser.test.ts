@@ -1,7 +1,8 @@
-import type { ActivityDraft } from '@tuvo/lessons'
+import type { ActivityDraft, LiveMessage } from '@tuvo/lessons'
 import { expect, it, vi } from 'vitest'
 import { CloudError } from '../cloud'
 import { LocalTransport } from '../cloud/live/local'
+import type { ConnectionListener, LiveHandler, LiveTransport } from '../cloud/live/transport'
 import { useLiveStudent } from './liveStudent'
 
 const student = useLiveStudent.getState
@@ -44,4 +45,36 @@ it('tells why a lesson cannot be joined', async () => {
   vi.spyOn(transport, 'start').mockRejectedValue(new CloudError('unauthorized'))
   expect(await student().join(transport, 's-07', '3A')).toBe(false)
   expect(student()).toMatchObject({ transport: null, errorKey: 'cloud.error.unauthorized' })
+})
+
+it('sends a result that was stuck as soon as the network is back', async () => {
+  const sent: unknown[] = []
+  let isOnline = false
+  let tellConnection: ConnectionListener = () => {}
+  const transport = {
+    kind: 'realtime',
+    start: async (handler: LiveHandler, listener: ConnectionListener) => {
+      handler({ t: 'activity', activity: { ...game, id: 'a1', sentAt: 1 } })
+      tellConnection = listener
+    },
+    send: async (message: LiveMessage) => {
+      if (message.t === 'result' && !isOnline) throw new CloudError('offline')
+      sent.push(message)
+    },
+    stop: () => {},
+  } as unknown as LiveTransport
+
+  await student().join(transport, 's-07', '3A')
+  expect(student().isConnected).toBe(false)
+  student().beginRun('a1', 1)
+  student().reportRound(true)
+  await vi.waitFor(() => expect(student().run?.sent).toBe('failed'))
+  isOnline = true
+  tellConnection(true)
+  await vi.waitFor(() => expect(student().run?.sent).toBe('sent'))
+  tellConnection(true)
+  expect(student()).toMatchObject({ isConnected: true, inbox: [{ submitted: true }] })
+  const result = { t: 'result', activityId: 'a1', studentCode: 's-07', percents: [100] }
+  expect(sent).toEqual([{ t: 'hello', studentCode: 's-07' }, result])
+  student().leave()
 })

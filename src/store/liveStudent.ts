@@ -31,7 +31,7 @@ interface LiveStudentState {
   transport: LiveTransport | null
   studentCode: string | null
   classLabel: string | null
-  /** The lesson is known to be there: its teacher was heard, or the server has answered. */
+  /** The lesson is known to be there: its teacher was heard, or the server is in reach. */
   isConnected: boolean
   inbox: LiveInbox
   /** The activity that the student has opened. */
@@ -88,6 +88,14 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   }
   const sayGoodbye = () => announce('bye')
 
+  /** Results that could not be sent, by activity. They leave with the next connection. */
+  const unsent = new Map<string, Percents>()
+  const sendAgain = () => {
+    const results = [...unsent]
+    unsent.clear()
+    for (const [activityId, percents] of results) void get().submit(activityId, percents)
+  }
+
   return {
     ...outside,
     errorKey: null,
@@ -97,13 +105,21 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       set({ ...outside, transport, studentCode, classLabel, errorKey: null })
       const isCurrent = () => get().transport === transport
       try {
-        await transport.start((message) => {
-          if (!isCurrent()) return
-          // Anybody can enter the channel of a class on one device, also while there is no lesson.
-          if (fromTeacher.includes(message.t)) set({ isConnected: true })
-          if (message.t === 'ping') announce('hello')
-          else set({ inbox: reduceStudentInbox(get().inbox, message) })
-        })
+        await transport.start(
+          (message) => {
+            if (!isCurrent()) return
+            // Without a server anybody can enter the channel of a class, lesson or not.
+            if (transport.kind === 'local' && fromTeacher.includes(message.t))
+              set({ isConnected: true })
+            if (message.t === 'ping') announce('hello')
+            else set({ inbox: reduceStudentInbox(get().inbox, message) })
+          },
+          (isConnected) => {
+            if (!isCurrent()) return
+            set({ isConnected })
+            if (isConnected) sendAgain()
+          },
+        )
         await transport.send({ t: 'hello', studentCode })
       } catch (failure) {
         transport.stop()
@@ -111,7 +127,6 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         return false
       }
       if (!isCurrent()) return false
-      if (transport.kind === 'realtime') set({ isConnected: true })
       window.addEventListener('pagehide', sayGoodbye)
       return true
     },
@@ -120,6 +135,7 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       sayGoodbye()
       get().transport?.stop()
       window.removeEventListener('pagehide', sayGoodbye)
+      unsent.clear()
       set(outside)
     },
 
@@ -144,10 +160,12 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
+        if (get().transport === transport) unsent.set(activityId, percents)
         set({ errorKey: errorKeyOf(failure) })
         markRun(activityId, 'failed')
         return false
       }
+      unsent.delete(activityId)
       set({ inbox: markInboxSubmitted(get().inbox, activityId), errorKey: null })
       markRun(activityId, 'sent')
       return true

@@ -73,9 +73,14 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
       set({ transport, classRef, errorKey: null })
       const isCurrent = () => get().transport === transport
       try {
-        await transport.start((message) => {
-          if (isCurrent()) receive(transport, message)
-        })
+        await transport.start(
+          (message) => {
+            if (isCurrent()) receive(transport, message)
+          },
+          (isConnected) => {
+            if (isCurrent()) set({ errorKey: isConnected ? null : 'cloud.error.offline' })
+          },
+        )
         await transport.send({ t: 'ping' })
       } catch (failure) {
         transport.stop()

@@ -4,11 +4,14 @@ import { CloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
 import { PresenceCounter } from './presence'
-import type { LiveHandler, LiveTransport } from './transport'
+import type { ConnectionListener, LiveHandler, LiveTransport } from './transport'
 
 const HEARTBEAT_MS = 25_000
+/** Browsers can take a quarter of an hour to notice that a socket is dead. */
+const ANSWER_MS = 10_000
 const RECONNECT_STEP_MS = 2000
-const MAX_RECONNECTS = 5
+/** From the fifth attempt on, they follow each other evenly. */
+const MOST_STEPS = 5
 /** The backend lists no more open activities than this. */
 const MOST_LISTED = 20
 
@@ -24,6 +27,9 @@ const systemSchema = z.object({
 })
 
 type Frame = z.infer<typeof frameSchema>
+
+/** A socket may have died while the network was gone, or the tablet asleep. */
+const wakeEvents = ['online', 'visibilitychange']
 
 export interface RealtimeTransportOptions {
   cloud: Pick<
@@ -57,16 +63,18 @@ export class RealtimeTransport implements LiveTransport {
   private readonly options: RealtimeTransportOptions
   private readonly topic: string
   private handler: LiveHandler | undefined
+  private tellConnection: ConnectionListener | undefined
   private socket: WebSocket | undefined
+  /** The socket is open. */
   private isReady = false
-  private heartbeat: ReturnType<typeof setTimeout> | undefined
-  private retry: ReturnType<typeof setTimeout> | undefined
-  private reconnects = 0
+  /** The class is heard, and all that was missed has been told. */
+  private isConnected = false
+  /** Until the next heartbeat, the answer to the last one, or the next attempt to connect. */
+  private timer: ReturnType<typeof setTimeout> | undefined
+  private attempts = 0
   private ref = 0
   /** The token that the backend knows. */
   private token = ''
-  /** The heartbeat that is not answered yet. */
-  private unanswered: string | undefined
   /** The code under which this device is seen. */
   private tracked: string | undefined
   private presence = new PresenceCounter()
@@ -77,10 +85,11 @@ export class RealtimeTransport implements LiveTransport {
     this.topic = `realtime:ravelo-class-${options.classId}`
   }
 
-  async start(handler: LiveHandler): Promise<void> {
+  async start(handler: LiveHandler, tellConnection?: ConnectionListener): Promise<void> {
     this.stop()
     this.handler = handler
-    window.addEventListener('online', this.reconnectNow)
+    this.tellConnection = tellConnection
+    for (const event of wakeEvents) window.addEventListener(event, this.wake)
     await this.connect()
     await this.listActivities(handler)
   }
@@ -99,21 +108,25 @@ export class RealtimeTransport implements LiveTransport {
   }
 
   stop(): void {
-    window.removeEventListener('online', this.reconnectNow)
+    for (const event of wakeEvents) window.removeEventListener(event, this.wake)
     this.handler = undefined
+    this.tellConnection = undefined
     this.tracked = undefined
     this.presence = new PresenceCounter()
     this.open.clear()
     this.disconnect()
   }
 
+  private setConnected(isConnected: boolean): void {
+    this.isConnected = isConnected
+    this.tellConnection?.(isConnected)
+  }
+
   private disconnect(): void {
-    clearTimeout(this.heartbeat)
-    clearTimeout(this.retry)
+    clearTimeout(this.timer)
     const { socket } = this
     this.socket = undefined
     this.isReady = false
-    this.unanswered = undefined
     if (!socket) return
     socket.onopen = socket.onmessage = socket.onclose = null
     socket.close()
@@ -133,13 +146,19 @@ export class RealtimeTransport implements LiveTransport {
     socket.onopen = () => this.join(auth.accessToken)
     socket.onmessage = ({ data }) => this.read(parseFrame(data))
     socket.onclose = () => this.reconnectLater()
+    this.wait(ANSWER_MS, () => this.reconnectLater())
+  }
+
+  private wait(ms: number, then: () => void): void {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(then, ms)
   }
 
   private join(accessToken: string): void {
     const { classId, studentCode = '' } = this.options
     const filter = `class_id=eq.${classId}`
     const activities = { schema: 'public', table: 'activities', filter }
-    this.reconnects = 0
+    this.attempts = 0
     this.token = accessToken
     this.isReady = true
     this.push('phx_join', {
@@ -156,7 +175,7 @@ export class RealtimeTransport implements LiveTransport {
       access_token: accessToken,
     })
     if (this.tracked !== undefined) this.track(this.tracked)
-    this.heartbeat = setTimeout(() => this.beat(), HEARTBEAT_MS)
+    this.wait(HEARTBEAT_MS, () => this.beat())
   }
 
   /** Who is seen is told anew at each return, so nothing has to wait for the socket. */
@@ -167,20 +186,14 @@ export class RealtimeTransport implements LiveTransport {
     else this.push('presence', { type, event: 'track', payload: { studentCode } })
   }
 
-  private push(event: string, payload: object, topic = this.topic): string {
+  private push(event: string, payload: object, topic = this.topic): void {
     const ref = String(++this.ref)
     if (this.isReady) this.socket?.send(JSON.stringify({ topic, event, payload, ref }))
-    return ref
   }
 
   private beat(): void {
-    if (this.unanswered) {
-      // Browsers can take a quarter of an hour to notice that a socket is dead.
-      this.reconnectLater()
-      return
-    }
-    this.unanswered = this.push('heartbeat', {}, 'phoenix')
-    this.heartbeat = setTimeout(() => this.beat(), HEARTBEAT_MS)
+    this.push('heartbeat', {}, 'phoenix')
+    this.wait(ANSWER_MS, () => this.reconnectLater())
     void this.renewToken()
   }
 
@@ -192,31 +205,39 @@ export class RealtimeTransport implements LiveTransport {
     this.push('access_token', { access_token: auth.accessToken })
   }
 
-  private readonly reconnectNow = (): void => {
-    if (this.isReady) return
-    this.reconnects = 0
+  private readonly wake = (): void => {
+    if (this.isReady) {
+      this.beat()
+      return
+    }
+    this.attempts = 0
+    this.reconnect()
+  }
+
+  private reconnect(): void {
     this.connect().catch(() => this.reconnectLater())
   }
 
   private reconnectLater(): void {
     this.disconnect()
-    if (!this.handler || this.reconnects >= MAX_RECONNECTS) return
-    this.reconnects += 1
-    this.retry = setTimeout(
-      () => this.connect().catch(() => this.reconnectLater()),
-      this.reconnects * RECONNECT_STEP_MS,
-    )
+    if (!this.handler) return
+    this.setConnected(false)
+    this.attempts = Math.min(this.attempts + 1, MOST_STEPS)
+    this.wait(this.attempts * RECONNECT_STEP_MS, () => this.reconnect())
   }
 
   private read(frame: Frame | null): void {
     if (!frame) return
-    const { topic, event, payload, ref } = frame
-    if (event === 'phx_reply' && ref === this.unanswered) this.unanswered = undefined
+    const { topic, event, payload } = frame
+    if (topic === 'phoenix') {
+      this.wait(HEARTBEAT_MS, () => this.beat())
+      if (this.isConnected) this.tellConnection?.(true)
+    }
     if (topic !== this.topic) return
     if (event === 'phx_close' || event === 'phx_error') this.reconnectLater()
     else if (event === 'presence_state') this.deliver(...this.presence.replace(payload))
     else if (event === 'presence_diff') this.deliver(...this.presence.change(payload))
-    else if (event === 'system' && systemSchema.safeParse(payload).success) this.catchUp()
+    else if (event === 'system' && systemSchema.safeParse(payload).success) void this.catchUp()
     else if (event === 'postgres_changes') {
       const message = messageFromChange(payload)
       if (message) this.deliver(message)
@@ -232,9 +253,15 @@ export class RealtimeTransport implements LiveTransport {
   }
 
   /** What happened while the socket was closed never comes by itself. */
-  private catchUp(): void {
-    const { handler } = this
-    if (handler) this.listActivities(handler).catch(() => {})
+  private async catchUp(): Promise<void> {
+    const { handler, socket } = this
+    if (!handler) return
+    try {
+      await this.listActivities(handler)
+      if (socket === this.socket) this.setConnected(true)
+    } catch {
+      if (socket === this.socket) this.reconnectLater()
+    }
   }
 
   private async listActivities(handler: LiveHandler): Promise<void> {

@@ -1,6 +1,5 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { useIsOnline } from '../../platform'
 import { useLiveStudent } from '../../store/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 import { ActivityBlock } from './ActivityBlock'
@@ -8,15 +7,13 @@ import { ActivityBlock } from './ActivityBlock'
 /** Whether the child is in the lesson is plain without reading: Zunu is awake, and the lamp is lit. */
 function Connection() {
   const { t } = useTranslation()
-  const { transport, isConnected, classLabel, studentCode, leave } = useLiveStudent()
-  const isOnline = useIsOnline()
-  const isThere = isConnected && (isOnline || transport?.kind === 'local')
+  const { isConnected, classLabel, studentCode, leave } = useLiveStudent()
   return (
-    <div className="lesson-connection" data-connected={isThere}>
-      <Zunu3D size={96} mood={isThere ? 'happy' : 'sleepy'} />
+    <div className="lesson-connection" data-connected={isConnected}>
+      <Zunu3D size={96} mood={isConnected ? 'happy' : 'sleepy'} />
       <span className="lesson-lamp" aria-hidden="true" />
       <p role="status">
-        {isThere
+        {isConnected
           ? t('live.status.connected', { classCode: classLabel, code: studentCode })
           : `${classLabel} · ${studentCode}`}
       </p>
