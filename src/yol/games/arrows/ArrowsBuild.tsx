@@ -39,7 +39,7 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
   const model = useHearTune(env, player, tune)
   const placed = slots.map((card) => (card === undefined ? undefined : deck[card]))
   const differs = firstDifferentArrow(placed, arrows)
-  const isLocked = player.isPlaying || differs < 0 || env.isDone
+  const isLocked = differs < 0 || env.isDone
 
   const lay = (card: number) => {
     const free = slots.indexOf(undefined)

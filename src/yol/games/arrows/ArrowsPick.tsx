@@ -25,7 +25,7 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
   const player = useGamePlayer(env)
   const model = useHearTune(env, player, tune)
   const isRight = (row: number) => firstDifferentArrow(rows[row], arrows) < 0
-  const isLocked = player.isPlaying || picked.some(isRight) || env.isDone
+  const isLocked = picked.some(isRight) || env.isDone
 
   const pick = (row: number) => {
     setPicked([...picked, row])
