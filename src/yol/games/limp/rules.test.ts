@@ -19,3 +19,8 @@ test('only clean bars in a row count, and a touch before a bar belongs to it', (
   const taps = walk(...clean, ...[0, 600].map((ms) => ms + 2700), ...clean.map((ms) => ms + 5300))
   expect([1, 2, 3].map((bars) => walkBars(taps, bar, bars, 2).streak)).toEqual([1, 0, 1])
 })
+
+test('a long group that is not the last one only asks for fewer touches', () => {
+  const early = { ...bar, grouping: [3, 2, 2] }
+  expect(limpProblem(walk(0, 450, 900, 1500), early)).toBe('extra')
+})

@@ -29,11 +29,11 @@ export const barMsOf = ({ grouping, stepMs }: LimpBar) =>
 /** A touch a little before a bar already belongs to it. */
 export const barOfTap = (ms: number, bar: LimpBar) => Math.floor((ms + bar.windowMs) / barMsOf(bar))
 
-/** Whether a touch falls into the middle of a long group: the child has not waited for its end. */
-function cutsLongGroup(ms: number, { grouping, stepMs, windowMs }: LimpBar): boolean {
+/** The group into the middle of which a touch falls, if it is a long one that should last on. */
+function cutGroup(ms: number, { grouping, stepMs, windowMs }: LimpBar): number {
   const starts = groupOffsets(grouping)
   const shortest = Math.min(...grouping)
-  return grouping.some(
+  return grouping.findIndex(
     (length, group) =>
       length > shortest &&
       ms > starts[group] * stepMs + windowMs &&
@@ -58,8 +58,9 @@ export function limpProblem(taps: readonly TimedDegree[], bar: LimpBar): LimpRea
   const alternates = taps.every((tap, index) => tap.d !== taps[index + 1]?.d)
   const hasAll = hit.every(Boolean)
   if (hasAll && extras.length === 0 && alternates) return undefined
-  const firstExtra = extras.findIndex((ms) => cutsLongGroup(ms, bar))
-  if (firstExtra >= 0) return 'short'
+  const cut = extras.map((ms) => cutGroup(ms, bar)).find((group) => group >= 0)
+  // There is a sentence only for a last group that is long.
+  if (cut !== undefined) return cut === grouping.length - 1 ? 'short' : 'extra'
   if (!hasAll) return 'miss'
   return alternates ? 'extra' : 'foot'
 }
