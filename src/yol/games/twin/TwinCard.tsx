@@ -1,13 +1,14 @@
 import { type LabelShape, Sign } from '@tuvo/ui/drawing/games'
-import { IkonAsagi, IkonYukari } from '../../../components/ikon'
+import { IkonAsagi, IkonSoru, IkonYukari } from '../../../components/ikon'
 import { type CardState, ChoiceCard, GameStone } from '../../kit'
 
-/** A twin has the shape of its twin, until both show their stone. */
-export const SHAPES: LabelShape[] = ['circle', 'triangle', 'square', 'diamond']
+/** Cards are told apart by these until they show their stone. */
+export const SHAPES: LabelShape[] = ['circle', 'triangle', 'square', 'diamond', 'star']
 
 interface TwinCardProps {
   degree: number
   isHigh: boolean
+  /** Nothing: the sound that is asked about. */
   shape?: LabelShape
   isRevealed: boolean
   state: CardState
@@ -26,7 +27,7 @@ export function TwinCard(props: TwinCardProps) {
       ) : shape ? (
         <Sign name="label" value={shape} />
       ) : (
-        <Sign name="wave" />
+        <IkonSoru />
       )}
       <Height />
     </ChoiceCard>

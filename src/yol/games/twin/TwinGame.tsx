@@ -1,5 +1,13 @@
 import { expandLevels, type TwinLevel } from '@tuvo/lessons'
-import { flows, type GameEnv, type GameProps, octaveSteps, Rounds, useGamePlayer } from '../../kit'
+import {
+  flows,
+  type GameEnv,
+  type GameProps,
+  octaveSteps,
+  Rounds,
+  useGamePlayer,
+  useSoundCheck,
+} from '../../kit'
 import { TwinPair } from './TwinPair'
 import { TwinWhich } from './TwinWhich'
 import './twin.css'
@@ -30,11 +38,14 @@ export default function TwinGame({ env, config }: GameProps<'twin'>) {
 /** Sounds a card: a stone in the low or in the high octave. */
 export function useTwinSound(env: GameEnv) {
   const player = useGamePlayer(env)
-  const hear = (degree: number, isHigh: boolean, tag: string, onEnd?: () => void) => {
-    const low = player.pitchOf(degree)
-    if (low === undefined) return
-    const p = isHigh ? low + octaveSteps(env.system) : low
-    player.play([{ p, at: 0, dur: CARD_SEC, tag }], onEnd)
-  }
-  return { player, hear }
+  const sound = useSoundCheck()
+  const hear = (degree: number, isHigh: boolean, tag: string, onHeard?: () => void) =>
+    sound.whenSounding(() => {
+      const low = player.pitchOf(degree)
+      if (low === undefined) return
+      const p = isHigh ? low + octaveSteps(env.system) : low
+      player.play([{ p, at: 0, dur: CARD_SEC, tag }])
+      onHeard?.()
+    })
+  return { player, hear, isSilent: sound.isSilent }
 }

@@ -25,7 +25,7 @@ export function TwinPair({ env, level, seed }: TwinRoundProps) {
   const [selected, setSelected] = useState<Card>()
   const [matched, setMatched] = useState<readonly number[]>([])
   const [wrong, setWrong] = useMark<readonly Card[]>(WRONG_MS)
-  const { player, hear } = useTwinSound(env)
+  const { player, hear, isSilent } = useTwinSound(env)
   const isSolved = matched.length === degrees.length
   useOneShot(isSolved && !env.isDone ? SOLVED_MS : undefined, env.onOk)
 
@@ -56,7 +56,9 @@ export function TwinPair({ env, level, seed }: TwinRoundProps) {
         matched: matched.length,
       }}
     >
-      <Prompt testId="yol-twin-status">{t('e4c.twin.pairPrompt')}</Prompt>
+      <Prompt testId="yol-twin-status">
+        {t(isSilent ? 'e4c.noAudio' : 'e4c.twin.pairPrompt')}
+      </Prompt>
       <div className="twin-columns" data-testid="yol-twin-pair">
         {SIDES.map((side) => (
           <section key={side} className="twin-column" data-testid={`yol-twin-${side}`}>
@@ -66,7 +68,7 @@ export function TwinPair({ env, level, seed }: TwinRoundProps) {
                 key={degree}
                 degree={degree}
                 isHigh={side === 'high'}
-                shape={SHAPES[degrees.indexOf(degree) % SHAPES.length]}
+                shape={SHAPES[degrees.indexOf(degree)]}
                 isRevealed={matched.includes(degree)}
                 state={stateOf({ side, degree })}
                 label={t(`e4c.twin.${side}Card`, { n: index + 1 })}

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type CardState, GameArea, GameButton, Prompt, useMark, useOneShot } from '../../kit'
 import { twinOptions } from './rules'
-import { TwinCard } from './TwinCard'
+import { SHAPES, TwinCard } from './TwinCard'
 import { type TwinRoundProps, useTwinSound } from './TwinGame'
 
 const WRONG_MS = 900
@@ -18,7 +18,7 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
   const [heard, setHeard] = useState<readonly string[]>([])
   const [isSolved, setIsSolved] = useState(false)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
-  const { player, hear } = useTwinSound(env)
+  const { player, hear, isSilent } = useTwinSound(env)
   const ask = asks[round] ?? 1
   const options = twinOptions(ask, degrees, seed + round)
   const isLocked = env.isDone || isSolved
@@ -31,9 +31,7 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
   useOneShot(isSolved && !env.isDone ? SOLVED_MS : undefined, goOn, round)
 
   const listen = (card: string, degree: number, isHigh: boolean) => {
-    if (isLocked) return
-    setHeard([...heard, card])
-    hear(degree, isHigh, card)
+    if (!isLocked) hear(degree, isHigh, card, () => setHeard((cards) => [...cards, card]))
   }
   const pick = (degree: number) => {
     if (degree === ask) return setIsSolved(true)
@@ -45,7 +43,7 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
     if (isSolved && degree === ask) return 'correct'
     if (wrong === degree) return 'retry'
     if (player.isLit(`option${degree}`)) return 'lit'
-    return isLocked || !hasQuestion ? 'locked' : 'idle'
+    return isLocked ? 'locked' : 'idle'
   }
   return (
     <GameArea
@@ -62,7 +60,9 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
       }}
     >
       <Prompt testId="yol-twin-status">
-        {t(hasQuestion ? 'e4c.twin.whichPrompt' : 'e4c.twin.whichHear')}
+        {isSilent
+          ? t('e4c.noAudio')
+          : t(hasQuestion ? 'e4c.twin.whichPrompt' : 'e4c.twin.whichHear')}
       </Prompt>
       <div className="twin-which" data-testid="yol-twin-which">
         <section className="twin-ask">
@@ -82,6 +82,7 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
             <TwinCard
               degree={degree}
               isHigh={dir === 'up'}
+              shape={SHAPES[index]}
               isRevealed={isSolved && degree === ask}
               state={optionState(degree)}
               label={t('e4c.twin.listen', { n: index + 1 })}

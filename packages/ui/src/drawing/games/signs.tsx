@@ -13,7 +13,7 @@ const flat = { hasShadow: false }
 export type Arrow = 'up' | 'down' | 'same' | 'bigUp' | 'bigDown'
 export type Contour = 'up' | 'down' | 'arch' | 'valley' | 'wave'
 export type StampMark = 'question' | 'comma' | 'stop'
-export type LabelShape = 'circle' | 'triangle' | 'square' | 'diamond'
+export type LabelShape = 'circle' | 'triangle' | 'square' | 'diamond' | 'star'
 export type Strength = 1 | 2 | 3
 
 /** A hidden sound. */
@@ -185,6 +185,7 @@ const labelShapes: Record<LabelShape, string> = {
   triangle: 'M0 -33L36 29H-36Z',
   square: boxPath(-30, -30, 60, 60, 6),
   diamond: 'M0 -40L37 0L0 40L-37 0Z',
+  star: 'M0 -38L11 -13L38 -11L17 7L24 34L0 19L-24 34L-17 7L-38 -11L-11 -13Z',
 }
 
 /** A name for something that has no other. */
