@@ -15,7 +15,7 @@ import {
   useModel,
 } from '../../kit'
 import type { NewcolorTask } from './NewcolorGame'
-import { hiddenFreshIndex } from './rules'
+import { hiddenFreshIndex, phaseOf } from './rules'
 
 const NOTE_SEC = 0.5
 const MARK_MS = 900
@@ -60,15 +60,12 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
       squares={Math.max(...tunes.map(({ length }) => length)) * 2}
       facts={{
         task: 'hide',
-        phase: env.isDone
-          ? 'done'
-          : player.isPlaying
-            ? 'hear'
-            : isAsking
-              ? 'ask'
-              : isRevealed
-                ? 'next'
-                : 'idle',
+        phase: phaseOf({
+          isDone: env.isDone,
+          isPlaying: player.isPlaying,
+          isAsking,
+          isRight: isRevealed,
+        }),
         index,
         total: tunes.length,
         answer,
@@ -84,7 +81,6 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
       >
         {tune.map((degree, stone) => {
           const shared = {
-            key: stone,
             label: t('e4b.newcolor.stoneAria', { n: stone + 1 }),
             testId: `yol-newcolor-stone-${stone}`,
           }

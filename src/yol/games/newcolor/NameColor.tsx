@@ -18,7 +18,7 @@ import {
   useModel,
 } from '../../kit'
 import type { NewcolorTask } from './NewcolorGame'
-import { asksWhich, colourSet, judgeOldNew, sameColour } from './rules'
+import { asksWhich, colourSet, judgeOldNew, phaseOf, sameColour } from './rules'
 
 const SOUND_SEC = 0.9
 const TOUCH_SEC = 0.5
@@ -82,15 +82,12 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
       squares={10}
       facts={{
         task: 'sound',
-        phase: env.isDone
-          ? 'done'
-          : player.isPlaying
-            ? 'hear'
-            : isAsking
-              ? 'ask'
-              : isRight
-                ? 'next'
-                : 'idle',
+        phase: phaseOf({
+          isDone: env.isDone,
+          isPlaying: player.isPlaying,
+          isAsking,
+          isRight,
+        }),
         step: isNaming ? 'which' : 'oldnew',
         index,
         total: items.length,

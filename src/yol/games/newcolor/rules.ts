@@ -18,3 +18,18 @@ export function hiddenFreshIndex(tune: number[], fresh: number[]): number {
   const places = freshPositions(tune, fresh)
   return places.length === 1 ? places[0] : -1
 }
+
+interface QuestionState {
+  isDone: boolean
+  isPlaying: boolean
+  isAsking: boolean
+  isRight: boolean
+}
+
+/** What the screen tells of a question. */
+export function phaseOf({ isDone, isPlaying, isAsking, isRight }: QuestionState) {
+  if (isDone) return 'done'
+  if (isPlaying) return 'hear'
+  if (isAsking) return 'ask'
+  return isRight ? 'next' : 'idle'
+}

@@ -110,7 +110,7 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
           ))}
         </span>
       </p>
-      <div key={index} className="g-rail punct-sentence" data-testid="yol-punct-sentence">
+      <div key={index} className="game-row g-rail punct-sentence" data-testid="yol-punct-sentence">
         <StoneRow notes={evenNotes(tune, 2)} stateOf={(i) => (player.isLit(i) ? 'lit' : 'idle')} />
         <span
           className={joinClasses('punct-slot', isStamped && 'is-ok', wrong && 'is-no')}
