@@ -190,6 +190,11 @@ function ProgramRound({ env, level, pool }: RoundProps) {
             onRemove={() => change(entries.filter((each) => each !== entry))}
           />
         ))}
+        {Array.from({ length: count - entries.length }, (_, index) => (
+          <li key={index} className="program-row is-free" aria-hidden="true">
+            <b className="program-order">{entries.length + index + 1}</b>
+          </li>
+        ))}
       </ol>
     </GameArea>
   )
