@@ -1,4 +1,4 @@
-import { type BridgeLevel, expandLevels } from '@tuvo/lessons'
+import { type BridgeLevel, bridgeWalk, DEFAULT_PILLARS, expandLevels } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { WorldOrFlat } from '../../dunya'
@@ -52,7 +52,7 @@ interface BridgeRoundProps {
 
 function BridgeRound({ env, level, levels }: BridgeRoundProps) {
   const { t } = useTranslation()
-  const { blind = false, dir = 'up' } = level
+  const { blind = false, dir = 'up', pillars = DEFAULT_PILLARS } = level
   const [stops] = useState(() => bridgeStops(level))
   const [tray] = useState(() => bridgeTray(level))
   const [laid, setLaid] = useState<Slots<number>>(() =>
@@ -63,7 +63,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
   const sweep = (gap: number) => setLaid((now) => clearSlot(now, gap))
   const [wrong, setWrong] = useMark<number>(WRONG_MS, sweep)
   const player = useGamePlayer(env)
-  const route = [...stops, ...stops.slice(0, -1).reverse()].map(({ d }) => d)
+  const route = bridgeWalk(pillars, dir)
   const walked = useWalk(player, route.length)
   const isWhole = isBridgeWhole(stops, laid)
   const isLocked = isWalking || env.isDone
@@ -122,6 +122,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
         phase: isWalking ? (env.isDone ? 'done' : 'walk') : 'build',
         dir,
         blind,
+        expected: stops.flatMap(({ gap, d }) => (gap === undefined ? [] : [d])).join(),
         fill: laid.map((degree) => degree ?? '_').join(),
         tray: tray.join(),
       }}

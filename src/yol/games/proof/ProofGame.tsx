@@ -1,4 +1,5 @@
 import {
+  type DegreeNote,
   degreesOf,
   expandLevels,
   type ProofLevel,
@@ -77,13 +78,14 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
       () => left === 0 && env.onOk(),
     )
   }
+  const touch = ({ d, len }: DegreeNote) => player.touch(d, { dur: len * UNIT_SEC })
   const tapStone = (index: number) => {
-    player.touch(written[index].d)
+    touch(written[index])
     setSelected(index === selected ? undefined : index)
   }
   const change = (index: number, part: { d: number } | { len: number }) => {
     setWritten(replaceNote(written, index, part))
-    if ('d' in part) player.touch(part.d)
+    if ('d' in part) touch({ ...written[index], ...part })
   }
   const addAtEnd = () => {
     setWritten([...written, written.at(-1) ?? { d: 1, len: 1 }])
