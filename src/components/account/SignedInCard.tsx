@@ -23,6 +23,11 @@ export function SignedInCard({ session }: { session: CloudSession }) {
           {t('cloud.signedIn.toParent')}
         </ButtonLink>
       )}
+      {session.role === 'teacher' && (
+        <ButtonLink isPrimary href="#ogretmen">
+          {t('teacher.title')}
+        </ButtonLink>
+      )}
       <Button onClick={signOut} data-testid="sign-out">
         {t('cloud.signOut')}
       </Button>

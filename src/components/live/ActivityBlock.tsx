@@ -51,7 +51,7 @@ export function ActivityBlock({ entry, isOpen, isNext }: ActivityBlockProps) {
           </Button>
         )}
       </div>
-      {isOpen && <ActivityRunner entry={entry} />}
+      {isOpen && <ActivityRunner entry={entry} isNext={isNext} />}
     </li>
   )
 }

@@ -11,8 +11,13 @@ const games = {
   home_game: { hash: '#oyun', textKey: 'live.runner.startHome' },
 } as const
 
+interface ActivityRunnerProps {
+  entry: InboxEntry
+  isNext: boolean
+}
+
 /** A task and a piece are shown here; a game has its own screen. */
-export function ActivityRunner({ entry: { activity, closed } }: { entry: InboxEntry }) {
+export function ActivityRunner({ entry: { activity, closed }, isNext }: ActivityRunnerProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const requestRun = useLiveStudent((state) => state.requestRun)
@@ -30,7 +35,7 @@ export function ActivityRunner({ entry: { activity, closed } }: { entry: InboxEn
   return (
     <div className="lesson-start">
       <Button
-        isPrimary
+        isPrimary={isNext}
         size="large"
         disabled={closed}
         onClick={() => {

@@ -27,8 +27,8 @@ export function LessonInbox() {
   const { t } = useTranslation()
   const inbox = useLiveStudent((state) => state.inbox)
   const openId = useLiveStudent((state) => state.openId)
-  const next = inbox.find(({ closed, submitted }) => !closed && !submitted)
-  const current = openId ?? next?.activity.id
+  const unseen = inbox.find(({ closed, isNew }) => !closed && isNew)
+  const nextId = unseen?.activity.id ?? openId
   return (
     <>
       <Connection />
@@ -39,7 +39,7 @@ export function LessonInbox() {
             key={entry.activity.id}
             entry={entry}
             isOpen={entry.activity.id === openId}
-            isNext={entry.activity.id === current}
+            isNext={entry.activity.id === nextId}
           />
         ))}
       </ul>

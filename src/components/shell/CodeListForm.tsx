@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, type Ref, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { useAction } from '../../cloud'
 import { parseStudentCodes } from './studentCodes'
@@ -9,10 +9,11 @@ interface CodeListFormProps {
   /** The one of the class: its line tells how it went. */
   action: ReturnType<typeof useAction>
   add(codes: string[]): Promise<void>
+  ref?: Ref<HTMLTextAreaElement>
 }
 
 /** Adds students to a class by a list of codes, such as one pasted from a table. */
-export function CodeListForm({ label, action, add }: CodeListFormProps) {
+export function CodeListForm({ label, action, add, ref }: CodeListFormProps) {
   const { t } = useTranslation()
   const [text, setText] = useState('')
 
@@ -36,6 +37,7 @@ export function CodeListForm({ label, action, add }: CodeListFormProps) {
       <label className="g-field">
         {label}
         <textarea
+          ref={ref}
           rows={4}
           autoComplete="off"
           spellCheck={false}

@@ -53,11 +53,13 @@ export function BoardView() {
         </Button>
         {pack && <h1>{pack.title[language]}</h1>}
         {pack && step && (
-          <StepNav size="large">
-            <strong>
-              {t('teacher.pack.stepNo', { n: stepIndex + 1, total: pack.steps.length })}
-            </strong>
-          </StepNav>
+          <div className="class-board-nav">
+            <StepNav size="large">
+              <strong>
+                {t('teacher.pack.stepNo', { n: stepIndex + 1, total: pack.steps.length })}
+              </strong>
+            </StepNav>
+          </div>
         )}
       </header>
       <div className="class-board-step">

@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useAction } from '../../../cloud'
 import type { ClassSource, JoinCard, TaughtClass, TaughtStudent } from '../../../store/classes'
@@ -14,10 +14,12 @@ import { StudentRow } from './StudentRow'
 interface ClassDetailProps {
   source: ClassSource
   taught: TaughtClass
+  /** Just opened: what it needs next is students. */
+  isNew: boolean
 }
 
 /** The students of one class, and the cards with which they come in. */
-export function ClassDetail({ source, taught }: ClassDetailProps) {
+export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
   const { t } = useTranslation()
   const action = useAction()
   const { message, busy, run } = action
@@ -34,6 +36,11 @@ export function ClassDetail({ source, taught }: ClassDetailProps) {
   useEffect(() => {
     void run(load)
   }, [run, load])
+
+  const codes = useRef<HTMLTextAreaElement>(null)
+  useEffect(() => {
+    if (isNew) codes.current?.focus()
+  }, [isNew])
 
   // A student who has left the class is no longer picked.
   const picked = (students ?? []).filter(({ id }) => pickedIds.has(id))
@@ -90,6 +97,7 @@ export function ClassDetail({ source, taught }: ClassDetailProps) {
         </table>
       )}
       <CodeListForm
+        ref={codes}
         label={t('teacher.classes.addCodes')}
         action={action}
         add={(codes) => latest(source.addStudents(taught.id, codes), setStudents)}

@@ -41,6 +41,7 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
   const selectClass = useDesk((state) => state.selectClass)
   const selected = useSelectedClass(classes)
   const { archived, reload: reloadArchived } = useArchivedClasses(source)
+  const [newClassId, setNewClassId] = useState<string>()
 
   const change = (action: () => Promise<void>) =>
     run(async () => {
@@ -50,7 +51,11 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
     })
 
   const create = async (...settings: Parameters<ClassSource['createClass']>) =>
-    (await change(async () => selectClass((await source.createClass(...settings)).id))) === true
+    (await change(async () => {
+      const { id } = await source.createClass(...settings)
+      setNewClassId(id)
+      selectClass(id)
+    })) === true
 
   const archive = async ({ id }: TaughtClass) => {
     const isDone = await change(async () => {
@@ -124,7 +129,14 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
           </ul>
         </details>
       </div>
-      {selected && <ClassDetail key={selected.id} source={source} taught={selected} />}
+      {selected && (
+        <ClassDetail
+          key={selected.id}
+          source={source}
+          taught={selected}
+          isNew={selected.id === newClassId}
+        />
+      )}
     </section>
   )
 }

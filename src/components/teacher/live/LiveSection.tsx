@@ -1,7 +1,6 @@
 import { Button } from '@tuvo/ui'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { hasBroadcastChannel } from '../../../cloud/live/local'
 import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useLiveTeacher } from '../../../store/liveTeacher'
 import { useActivityLabel } from '../../live/useActivityLabel'
@@ -10,7 +9,7 @@ import { ClassSelect, useSelectedClass } from '../ClassSelect'
 import { LiveSendBar } from './LiveSendBar'
 import { ResultTable } from './ResultTable'
 import { Roster } from './Roster'
-import { teacherTransportFor } from './transport'
+import { LessonFailure, StartLesson } from './StartLesson'
 import './live.css'
 
 interface LiveSectionProps {
@@ -46,7 +45,7 @@ function Activities({ roster }: { roster: readonly string[] }) {
         return (
           <li key={activity.id}>
             <header>
-              <h3>{labelOf(activity)}</h3>
+              <h2>{labelOf(activity)}</h2>
               <span className="g-chip">{t(`teacher.live.${closed ? 'closed' : 'open'}`)}</span>
               {!closed && (
                 <Button size="small" onClick={() => close(activity.id)}>
@@ -54,7 +53,7 @@ function Activities({ roster }: { roster: readonly string[] }) {
                 </Button>
               )}
             </header>
-            <ResultTable tracked={tracked} roster={roster} />
+            <ResultTable tracked={tracked} name={labelOf(activity)} roster={roster} />
           </li>
         )
       })}
@@ -65,11 +64,10 @@ function Activities({ roster }: { roster: readonly string[] }) {
 /** Where a teacher holds a lesson: who is there, what she sends, and what comes back. */
 export function LiveSection({ source, classes }: LiveSectionProps) {
   const { t } = useTranslation()
-  const { transport, classRef, errorKey, start, stop, send } = useLiveTeacher()
+  const { transport, classRef, stop, send } = useLiveTeacher()
   const selected = useSelectedClass(classes)
-  const shown = classRef ? classes.find(({ id }) => id === classRef.id) : selected
+  const shown = classRef ? (classes.find(({ id }) => id === classRef.id) ?? null) : selected
   const roster = useRoster(source, shown?.id)
-  const canStart = shown && (source.mode === 'cloud' || hasBroadcastChannel())
 
   return (
     <section className="live-desk" aria-label={t('teacher.tabs.live')}>
@@ -85,23 +83,13 @@ export function LiveSection({ source, classes }: LiveSectionProps) {
         {transport ? (
           <Button onClick={stop}>{t('teacher.live.stop')}</Button>
         ) : (
-          <Button
-            isPrimary
-            disabled={!canStart}
-            onClick={() => shown && start(shown, teacherTransportFor(source, shown))}
-          >
-            {t('teacher.live.start')}
-          </Button>
+          <StartLesson source={source} taught={shown} />
         )}
         <span className="live-state" role="status">
           {transport ? t('teacher.live.on', { code: classRef?.joinCode }) : t('teacher.live.off')}
         </span>
       </div>
-      {errorKey && (
-        <p className="rv-notice" role="alert">
-          {t(errorKey)}
-        </p>
-      )}
+      <LessonFailure />
       {transport?.kind === 'local' && <p className="g-hint">{t('teacher.live.localNote')}</p>}
       <div className="live-columns">
         {transport && (

@@ -10,6 +10,8 @@ import { useTranslation } from 'react-i18next'
 
 interface ResultTableProps {
   tracked: TrackedActivity
+  /** Of the activity. */
+  name: string
   /** The codes of the class. */
   roster: readonly string[]
 }
@@ -19,7 +21,7 @@ const cellText = (percent: number | null) => (percent === null ? '—' : `%${per
 /** Without a clipboard the table stays where it is. */
 const copy = async (text: string) => navigator.clipboard?.writeText(text).catch(() => {})
 
-export function ResultTable({ tracked, roster }: ResultTableProps) {
+export function ResultTable({ tracked, name, roster }: ResultTableProps) {
   const { t } = useTranslation()
   const { activity, results } = tracked
   const grid = useMemo(
@@ -42,7 +44,7 @@ export function ResultTable({ tracked, roster }: ResultTableProps) {
       </div>
       <section
         className="results-scroll"
-        aria-label={t('teacher.tabs.live')}
+        aria-label={name}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached by keys
         tabIndex={0}
       >

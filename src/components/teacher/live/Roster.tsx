@@ -11,12 +11,12 @@ export function Roster({ roster }: { roster: readonly string[] }) {
   return (
     <section className="roster">
       <header>
-        <h3>
+        <h2>
           {t('teacher.live.roster', {
             online: online.size,
             total: Math.max(roster.length, online.size),
           })}
-        </h3>
+        </h2>
         <Button size="small" disabled={!transport} onClick={refreshOnline}>
           {t('teacher.live.refresh')}
         </Button>

@@ -3,8 +3,11 @@ import { Button } from '@tuvo/ui'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { levelName, useUiLanguage } from '../../../i18n'
+import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useDesk } from '../../../store/desk'
 import { useLiveTeacher } from '../../../store/liveTeacher'
+import { useSelectedClass } from '../ClassSelect'
+import { LessonFailure, StartLesson } from '../live/StartLesson'
 import { SelectField } from '../SelectField'
 import { PackStepBody } from './PackStepBody'
 import { StepNav } from './StepNav'
@@ -12,13 +15,19 @@ import './pack.css'
 
 const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
 
+interface PackSectionProps {
+  source: ClassSource
+  classes: readonly TaughtClass[]
+}
+
 /** The steps of one week, each of which can be sent to the class. */
-export function PackSection() {
+export function PackSection({ source, classes }: PackSectionProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const { week, pack, packStatus, stepIndex, init, chooseWeek } = useDesk()
   const isLive = useLiveTeacher((state) => state.transport !== null)
   const sendToClass = useLiveTeacher((state) => state.send)
+  const taught = useSelectedClass(classes)
   const [outcome, setOutcome] = useState<'sent' | 'failed'>()
   const step = pack?.steps[stepIndex]
 
@@ -73,8 +82,14 @@ export function PackSection() {
           </article>
           <div className="desk-bar pack-buttons">
             <StepNav onMove={() => setOutcome(undefined)} />
+            {!isLive && taught && (
+              <span className="pack-start">
+                <b>{taught.name}</b>
+                <StartLesson source={source} taught={taught} />
+              </span>
+            )}
             <Button
-              isPrimary
+              isPrimary={isLive}
               disabled={!isLive}
               title={isLive ? undefined : t('teacher.pack.needLive')}
               onClick={send}
@@ -84,8 +99,9 @@ export function PackSection() {
           </div>
           <p className="g-hint" role="status">
             {outcome && t(`teacher.pack.sent.${outcome}`)}
-            {!isLive && t('teacher.pack.needLive')}
+            {!isLive && !taught && t('teacher.pack.needLive')}
           </p>
+          <LessonFailure />
         </>
       )}
     </section>
