@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { HeadSlot } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
 import type { GameKind } from './types'
+import { useKeptFocus } from './useKeptFocus'
 import './game-area.css'
 
 type Fact = string | number | boolean | undefined
@@ -29,6 +30,7 @@ function levelFacts(rounds: RoundState | null) {
 /** The frame of every game: as high as the room it gets, its parts one below the other. */
 export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children }: GameAreaProps) {
   const rounds = useContext(RoundContext)
+  const focus = useKeptFocus()
   const attributes = Object.fromEntries(
     Object.entries({ ...levelFacts(rounds), ...facts }).map(([name, fact]) => [
       `data-${name}`,
@@ -41,6 +43,7 @@ export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children 
       data-testid={`yol-${kind}`}
       style={{ '--squares': Math.max(squares, 4), '--unit': unit } as CSSProperties}
       {...attributes}
+      {...focus}
     >
       {children}
     </div>
