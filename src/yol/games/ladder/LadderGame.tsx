@@ -171,20 +171,18 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
           </p>
         )}
       </div>
-      {!isSolved && (
-        // biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid stone is swapped instead
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
-        <div
-          className="game-row g-tray ladder-tray"
-          role="group"
-          aria-label={t('ek.game.jigsawTray')}
-          data-tray
-          data-testid="yol-ladder-tray"
-          onClick={() => selected !== undefined && !isLocked && takeBack(selected)}
-        >
-          {tray.filter((stone) => !slots.includes(stone)).map(greyStone)}
-        </div>
-      )}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid stone is swapped instead */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
+      <div
+        className="game-row g-tray ladder-tray"
+        role="group"
+        aria-label={t('ek.game.jigsawTray')}
+        data-tray
+        data-testid="yol-ladder-tray"
+        onClick={() => selected !== undefined && !isLocked && takeBack(selected)}
+      >
+        {tray.filter((stone) => !slots.includes(stone)).map(greyStone)}
+      </div>
       <Controls>
         {isHeard && (
           <ListenButton model={model} disabled={isSolved} testId="yol-ladder-hear">
