@@ -1,7 +1,7 @@
 import { foldUpperHome, toDegreeNote, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { TrainEngine } from '@tuvo/ui/drawing/games'
-import { type CSSProperties, useState } from 'react'
+import { type CSSProperties, Fragment, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonTekrar } from '../../../components/ikon'
 import {
@@ -33,6 +33,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
   const { t } = useTranslation()
   const { wagons, degrees, plan, rule = {} } = config
   const [written, setWritten] = useState<Written>({})
+  const [rewritten, setRewritten] = useState<WagonId>()
   const [train, setTrain] = useState<readonly WagonId[]>([])
   const [run, setRun] = useState<Run>({ cars: [], isTrain: false })
   const [car, setCar] = useState<number>()
@@ -44,7 +45,8 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
   }
   const leftToWrite = ({ id, write = 0 }: (typeof wagons)[number]) =>
     write - (written[id]?.length ?? 0)
-  const writing = wagons.find((wagon) => leftToWrite(wagon) > 0)
+  const unwritten = wagons.filter((wagon) => leftToWrite(wagon) > 0)
+  const writing = unwritten.find(({ id }) => id === rewritten) ?? unwritten[0]
   const isReady = !writing
   const isLocked = player.isPlaying || env.isDone
 
@@ -76,6 +78,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
   }
   const rewrite = (id: WagonId) => {
     setWritten({ ...written, [id]: [] })
+    setRewritten(id)
     setTrain(train.filter((car) => car !== id))
   }
 
@@ -86,9 +89,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       last && t('e2b.form.ruleLast', { id: last }),
       (min || max) && t('e2b.form.ruleLen', { min: min ?? 2, max: max ?? MAX_TRAIN_CARS }),
       distinct && t('e2b.form.ruleDistinct', { n: distinct }),
-    ]
-      .filter(Boolean)
-      .join(', ')
+    ].filter((part): part is string => Boolean(part))
   }
   const squaresOf = ({ id, write = 0 }: (typeof wagons)[number]) =>
     Math.max(totalLength(notesOf(id)), 2 * write)
@@ -104,7 +105,14 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
         </Prompt>
       ) : (
         <Prompt testId="yol-form-rule">
-          {plan ? t('e2b.form.plan', { plan: plan.join(' - ') }) : rulesOf()}
+          {plan
+            ? t('e2b.form.plan', { plan: plan.join(' - ') })
+            : rulesOf().map((part, at) => (
+                <Fragment key={part}>
+                  {at > 0 && ', '}
+                  <span className="form-rule">{part}</span>
+                </Fragment>
+              ))}
         </Prompt>
       )}
       <div

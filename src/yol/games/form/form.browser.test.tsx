@@ -58,4 +58,7 @@ test('wagons are written one after the other, and again', async () => {
   await couple('ABA')
   await press('yol-form-rewrite-A')
   expect([fact('train'), fact('ready')]).toEqual(['B', 'false'])
+  await press('yol-form-rewrite-B')
+  await press('yol-pad-5')
+  expect(page.getByTestId('yol-form-writing').element().textContent).toContain('B vagonu')
 })
