@@ -49,7 +49,8 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
   const stateOf = (version: number): CardState => {
     if (playing === version) return 'lit'
     if (wrong === version) return 'retry'
-    return env.isDone && version === sadSide ? 'correct' : 'idle'
+    if (env.isDone) return version === sadSide ? 'correct' : 'idle'
+    return !isLocked && heard.indexOf(false) === version ? 'next' : 'idle'
   }
   return (
     <GameArea

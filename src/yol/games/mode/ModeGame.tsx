@@ -1,5 +1,13 @@
 import { toDegreeNote } from '@tuvo/lessons'
-import { flows, type GameEnv, type GameProps, Rounds, useModePitches, useTunePool } from '../../kit'
+import {
+  flows,
+  type GameEnv,
+  type GameProps,
+  modeRows,
+  Rounds,
+  useModePitches,
+  useTunePool,
+} from '../../kit'
 import { ModeEar } from './ModeEar'
 import { ModeTurn } from './ModeTurn'
 import { type ModeTune, pickModeTune } from './rules'
@@ -25,8 +33,9 @@ export default function ModeGame({ env, config, play, pack, week }: GameProps<'m
   const lessonTunes = pool.filter(({ source }) => source === 'lesson')
   const own = lessonTunes[lessonTunes.length - 1]?.timed
   const single = { tune: play.map(toDegreeNote), apart: undefined }
+  const modeEnv = { ...env, system, rows: modeRows(pack.level).major }
   return (
-    <Rounds env={{ ...env, system }} flow={flows.motif} rounds={levels ?? [single]}>
+    <Rounds env={modeEnv} flow={flows.motif} rounds={levels ?? [single]}>
       {(env, level) => {
         const tune: ModeTune = levels
           ? pickModeTune(level, own)

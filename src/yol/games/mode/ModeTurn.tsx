@@ -3,7 +3,16 @@ import { Sky } from '@tuvo/ui/drawing/games'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
-import { Controls, GameArea, GameButton, MiniPad, Prompt, StoneRow, useGamePlayer } from '../../kit'
+import {
+  Controls,
+  GameArea,
+  GameButton,
+  MiniPad,
+  Prompt,
+  StoneRow,
+  useGamePlayer,
+  useSoundingPart,
+} from '../../kit'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
 import type { ModeRoundProps } from './ModeGame'
@@ -45,8 +54,12 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
     if (tune.source === 'own') return t('mm.mode.own')
     return t(tune.source === 'fallback' ? 'mm.mode.ownMissing' : 'e2b.mode.turnAsk')
   }
+  const sounding = useSoundingPart(player, notes.length)
   const open = Array.from({ length: missing }, () => ({ d: 0, len: NOTE_SQUARES }))
+  // The gaps in the child's own tune are heard, but take no room.
   const shown = [...notes, ...open]
+    .map((note, index) => ({ ...note, index }))
+    .filter(({ d }) => d > 0 || tune.source !== 'own')
   return (
     <GameArea
       kind="mode"
@@ -55,18 +68,21 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
         task: 'turn',
         source: tune.source,
         minor: isSad,
+        'heard-minor': isSad && env.isDone,
         playing: player.isPlaying ? 'tune' : 'none',
       }}
     >
       <Prompt testId="yol-mode-status">{prompt()}</Prompt>
-      <div className="mode-sky">
-        <Sky isDusk={isSad} />
-      </div>
+      {missing === 0 && (
+        <div className="mode-sky">
+          <Sky isDusk={isSad} />
+        </div>
+      )}
       <StoneRow
         on="rail"
         name={t('e2b.mode.tune')}
         notes={shown}
-        stateOf={(i) => (player.isLit(i) ? 'lit' : 'idle')}
+        stateOf={(i) => (shown[i].index === sounding ? 'lit' : 'idle')}
       />
       {missing > 0 ? (
         <MiniPad rows={env.rows} onTap={writeNote} />
@@ -101,7 +117,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
             {t('e2b.play')}
           </GameButton>
         )}
-        {write !== undefined && written.length > 0 && (
+        {write !== undefined && missing === 0 && (
           <GameButton
             disabled={isLocked}
             testId="yol-mode-clear"
