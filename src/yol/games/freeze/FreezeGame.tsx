@@ -1,6 +1,6 @@
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
-import { useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOnay, IkonTekrar } from '../../../components/ikon'
 import {
@@ -23,6 +23,10 @@ const WINDOW_MS = 220
 const MIN_SHARE = 0.75
 const PRESSED_MS = 120
 const OOPS_MS = 1200
+/** More cells than this stand in two equal rows on a phone. */
+const MOST_IN_ROW = 8
+
+const columnsFor = (cells: number) => (cells > MOST_IN_ROW ? Math.ceil(cells / 2) : cells)
 
 /** The child taps along while the music plays, and keeps still where it stops. */
 export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
@@ -93,7 +97,11 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
       <Prompt testId="yol-freeze-status">
         {isOops ? t('e3b.freeze.oops') : prompts[run.phase]()}
       </Prompt>
-      <ol className="game-row g-rail freeze-cells" data-testid="yol-freeze-cells">
+      <ol
+        className="game-row g-rail freeze-cells"
+        data-testid="yol-freeze-cells"
+        style={{ '--columns': columnsFor(pattern.length) } as CSSProperties}
+      >
         {pattern.map((isBeat, index) => {
           const cell = cells[index]
           const isRestShown = !isBeat && (!blind || isJudged)
