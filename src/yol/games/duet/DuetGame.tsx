@@ -59,6 +59,7 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
   const model = useModel(env, player, () => soundsOf(question, 'ask'), {
     onStart: () => setAnswer([]),
     helps: !isTogether,
+    glowsNow: true,
   })
   const isTurn = model.isHeard && !model.isDisabled
   const phase = env.isDone

@@ -49,7 +49,10 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
   // Each sound carries its stone: the pad of the same colour lights up.
   const sounds = () =>
     notesToEvents(evenNotes(target), NOTE_SEC, { share: SOUNDING_SHARE, tag: (i) => target[i] })
-  const model = useModel(env, player, sounds, { onStart: () => setPosition(0) })
+  const model = useModel(env, player, sounds, {
+    onStart: () => setPosition(0),
+    glowsNow: true,
+  })
 
   const isTurn = model.isHeard && !model.isDisabled
   const phase = player.isPlaying
