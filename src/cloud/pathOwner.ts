@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { readJson, safeStorage, writeJson } from '../platform'
 import { putBegunLessons, takeBegunLessons } from '../store/begunLessons'
 import { isSameProgressOwner, useYolProgress } from '../store/yolProgress'

@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { getSetting, putSetting } from '../db'
 
 const SESSION_KEY = 'cloudSession'

@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { readQuery, safeSession } from '../platform'
 import { readBinding } from './api/account'
 import { cloudClient } from './client'

@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { webOrigin } from './korvo'
 import {
   acceptHandoff,

@@ -1,5 +1,5 @@
 import { MAX_FILE_TEXT, newId } from '@tuvo/kiremo'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 
 const LIFETIME_MS = 300_000
 

@@ -9,7 +9,7 @@ import {
   sortNotes,
 } from '@tuvo/kiremo'
 import { LEVEL_IDS, type PieceTime, pitchOfDegree } from '@tuvo/theory'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { MAX_TITLE_LENGTH } from '../library'
 
 const notes = z.array(z.unknown())

@@ -1,5 +1,5 @@
+import * as z from '@tuvo/lessons/schema'
 import { defaultNamingFor, type Locale, type Region, regionForLanguage } from '@tuvo/theory'
-import * as z from 'zod/mini'
 import { create } from 'zustand'
 import { getSetting, putSetting } from '../db'
 import { changeLanguage, uiLanguage } from '../i18n'
@@ -9,15 +9,15 @@ import { TEMA_KEY, useThemeStore } from '../tema'
 const SETTINGS_KEY = 'prefs'
 
 const prefsSchema = z.object({
-  language: z._default(z.nullable(z.enum(['tr', 'en'])), null),
-  naming: z._default(z.nullable(z.enum(['solfege', 'letters', 'numbers'])), null),
-  region: z._default(z.nullable(z.enum(['tr', 'intl'])), null),
+  language: z.nullable(z.enum(['tr', 'en'])).optional(),
+  naming: z.nullable(z.enum(['solfege', 'letters', 'numbers'])).optional(),
+  region: z.nullable(z.enum(['tr', 'intl'])).optional(),
   /** Older records kept the night here; it has moved to the theme store. */
-  theme: z._default(z.enum(['light', 'dark']), 'light'),
+  theme: z.enum(['light', 'dark']).optional(),
 })
 
 /** What the user chose; null follows the browser's language. */
-export type Prefs = z.infer<typeof prefsSchema>
+export type Prefs = Required<z.infer<typeof prefsSchema>>
 export type NoteNaming = NonNullable<Prefs['naming']>
 
 /** The preferences in force. */
@@ -32,7 +32,7 @@ const defaults: Prefs = { language: null, naming: null, region: null, theme: 'li
 
 export function parsePrefs(stored: unknown): Prefs {
   const result = prefsSchema.safeParse(stored)
-  return result.success ? result.data : defaults
+  return result.success ? { ...defaults, ...result.data } : defaults
 }
 
 export function resolvePrefs(stored: Prefs, browserTag?: string): EffectivePrefs {

@@ -5,7 +5,7 @@ import {
   dictationSetSchema,
   newId,
 } from '@tuvo/kiremo'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from '../db'
 
 const MAX_TITLE_LENGTH = 60

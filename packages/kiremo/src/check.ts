@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { wordIssue } from './issues'
 
 /** Real music is nested six deep; what lies far deeper can be read, but never kept. */

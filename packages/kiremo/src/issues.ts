@@ -1,4 +1,4 @@
-import type * as z from 'zod/mini'
+import type * as z from '@tuvo/theory/zod'
 
 const kinds: Record<string, string> = {
   string: 'metin',

@@ -10,7 +10,7 @@ export {
 export { applyDegreeColorVars, colorOfDegree, hasDarkText } from './colors'
 export { frequencyOf } from './frequency'
 export { NATURAL_LETTERS, type StaffLetter } from './letters'
-export { isMainLevel, LEVEL_IDS, LevelId, MAIN_LEVELS, type MainLevel } from './levelId'
+export { isMainLevel, LEVEL_IDS, type LevelId, MAIN_LEVELS, type MainLevel } from './levelId'
 export {
   defaultNamingFor,
   localizedName,

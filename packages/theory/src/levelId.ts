@@ -1,8 +1,5 @@
-import { z } from './zod'
-
 export const LEVEL_IDS = ['kutu', 'satir', 'ravelo', 'kopru', 'tamkoma', 'yazar'] as const
-export const LevelId = z.enum(LEVEL_IDS)
-export type LevelId = z.infer<typeof LevelId>
+export type LevelId = (typeof LEVEL_IDS)[number]
 
 /** The levels in which ear games and dictations are played. */
 export const MAIN_LEVELS = ['kutu', 'satir', 'ravelo', 'kopru'] as const

@@ -1,4 +1,4 @@
-import { LevelId } from './levelId'
+import { LEVEL_IDS } from './levelId'
 import { CYCLE_IDS } from './tables/cycles'
 import { SCALE_IDS } from './tables/scales'
 import type {
@@ -11,7 +11,7 @@ import type {
   CatalogUsul,
   TheoryCatalog,
 } from './types'
-import { z } from './zod'
+import * as z from './zod'
 
 const status = z.enum(['approved', 'proposal', 'needs-verification', 'todo'])
 const region = z.enum(['tr', 'intl'])
@@ -116,7 +116,7 @@ const offersOf = <Id extends string>(ids: Id[]) =>
   z.array(z.object({ id: z.enum(ids), region: z.optional(region) }))
 
 const level = z.object({
-  id: LevelId,
+  id: z.enum(LEVEL_IDS),
   names,
   rows: z.discriminatedUnion('mode', [
     z.object({ mode: z.literal('degrees'), degrees: z.array(wholeFrom(1)), upper: z.boolean() }),

@@ -1,6 +1,6 @@
-import * as z from 'zod/mini'
+import { config } from 'zod/mini'
 
 // The page's policy forbids generated code; this must be said before the first schema is made.
-z.config({ jitless: true })
+config({ jitless: true })
 
-export { z }
+export * from 'zod/mini'

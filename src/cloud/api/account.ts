@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { CloudClient, SignInOperations } from '../operations'
 import { type CloudRole, type CloudSession, studentBindingSchema } from '../session'

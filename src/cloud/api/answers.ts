@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 
 /** An answer of another shape than agreed counts as a failure of the server. */

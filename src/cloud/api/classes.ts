@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { ClassOperations } from '../operations'
 import type { ClassRow } from '../records'

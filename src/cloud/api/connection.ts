@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import type { CloudConfig } from '../config'
 import { CloudError } from '../error'
 import type { CloudSession, SessionStore } from '../session'

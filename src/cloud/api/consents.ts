@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CONSENT_IDS, type ConsentMap } from '../records'
 
 const consent = z.object({ granted: z.boolean(), at: z.string(), text_version: z.string() })

@@ -1,5 +1,5 @@
 import { cutText } from '@tuvo/kiremo'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { LessonOperations } from '../operations'
 import { HOMEWORK_NOTE_MAX, type HomeworkRow, TEACHER_PIN_PATTERN } from '../records'

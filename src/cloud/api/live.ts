@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { LiveOperations } from '../operations'
 import { enc, readRows } from './answers'

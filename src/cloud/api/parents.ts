@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import type { ParentOperations } from '../operations'
 import { readRows } from './answers'
 import type { Connection } from './connection'

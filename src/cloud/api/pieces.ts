@@ -1,5 +1,5 @@
 import { cutText, readLibraryRecord } from '@tuvo/kiremo'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { PieceOperations } from '../operations'
 import type { PushResult, RemotePiece, RemotePieceSummary } from '../records'

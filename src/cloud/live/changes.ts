@@ -1,5 +1,5 @@
 import type { LiveMessage } from '@tuvo/lessons'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { activityFromRow, resultFromPayload } from './rows'
 
 const changeSchema = z.object({

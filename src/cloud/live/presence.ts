@@ -1,5 +1,5 @@
 import type { LiveMessage } from '@tuvo/lessons'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 
 /** Who is connected, by student code, with the connections of each. */
 const presence = z.record(

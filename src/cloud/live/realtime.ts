@@ -1,5 +1,5 @@
 import type { ActivityDraft, LiveActivity, LiveMessage } from '@tuvo/lessons'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'

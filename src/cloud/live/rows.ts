@@ -1,5 +1,5 @@
 import { type LiveActivity, liveActivitySchema, type Percents, percentsSchema } from '@tuvo/lessons'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 
 const activityRow = z.object({
   id: z.unknown(),

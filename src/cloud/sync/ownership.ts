@@ -1,5 +1,5 @@
 import { type LibraryRecord, readLibraryRecord } from '@tuvo/kiremo'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import type { CloudSession } from '../session'
 import { parseSyncState, unsentPieces } from './queue'
 import { EMPTY_SYNC_STATE, type SyncState } from './state'

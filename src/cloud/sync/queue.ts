@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { type EarlyChange, EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
 
 const pieceId = z.string().check(z.minLength(1))

@@ -1,6 +1,6 @@
 import { newId, STUDENT_CODE_PATTERN } from '@tuvo/kiremo'
 import { JOIN_CODE_LENGTH, joinCodeFromBytes } from '@tuvo/lessons'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { changeSetting, getSetting } from '../../db'
 import { type ClassSource, normalizeClassSettings } from './source'
 

@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { checkValue, listOf } from '../check'
 
 const CLIPS_FORMAT = 'tuvo-korvo-clips'

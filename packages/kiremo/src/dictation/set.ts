@@ -1,5 +1,5 @@
 import { LEVEL_IDS } from '@tuvo/theory'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { listOf } from '../check'
 import { childNameKeysIn } from '../childNames'
 import { wordIssue } from '../issues'

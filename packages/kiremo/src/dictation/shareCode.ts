@@ -1,5 +1,5 @@
 import { LEVEL_IDS, pitchOfDegree, resolveScale } from '@tuvo/theory'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { base64UrlDecode, base64UrlEncode, utf8Decode, utf8Encode } from '../bytes'
 import { checkValue, listOf, type ValueIssue } from '../check'
 import { wordIssue } from '../issues'

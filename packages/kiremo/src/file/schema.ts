@@ -1,4 +1,4 @@
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { listOf } from '../check'
 import { UNTITLED } from '../piece/create'
 import { crossFieldIssues } from './rules'

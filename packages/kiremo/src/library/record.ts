@@ -1,5 +1,5 @@
 import { LEVEL_IDS, type LevelId } from '@tuvo/theory'
-import * as z from 'zod/mini'
+import * as z from '@tuvo/theory/zod'
 import { pieceToFile } from '../file/fromPiece'
 import type { KiremoFile } from '../file/schema'
 import { pieceFromFile } from '../file/toPiece'
