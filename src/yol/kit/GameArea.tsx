@@ -109,7 +109,13 @@ export function Controls({ hasTools = false, children }: ControlsProps) {
   return <div className={joinClasses('game-controls', hasTools && 'has-tools')}>{children}</div>
 }
 
+interface GamePictureProps {
+  /** What it shows sounds now. */
+  isLit?: boolean
+  children: ReactNode
+}
+
 /** The part of a game that takes all the room the others leave. */
-export function GamePicture({ children }: { children: ReactNode }) {
-  return <div className="game-picture">{children}</div>
+export function GamePicture({ isLit, children }: GamePictureProps) {
+  return <div className={joinClasses('game-picture', isLit && 'is-lit')}>{children}</div>
 }
