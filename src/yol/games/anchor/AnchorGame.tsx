@@ -90,6 +90,7 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
   return (
     <GameArea
       kind="anchor"
+      isTall
       facts={{ current, choices: choices.map((choice) => choice ?? '_').join(), loose }}
     >
       <Prompt testId="yol-anchor-status">{t('e4d.anchor.goal')}</Prompt>
@@ -120,7 +121,9 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
             >
               <KitePicture paint={PAINTS[kite % PAINTS.length]} />
               <span className="anchor-notes">
-                {notes.map((degree) => (degree === 8 ? 1 : degree)).join(' ')}
+                {notes.map((degree, index) => (
+                  <GameStone key={index} degree={degree} />
+                ))}
               </span>
               <span className="anchor-held">
                 {choice === undefined ? (
@@ -159,6 +162,7 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
         <GameButton
           isPrimary
           icon={<IkonOynat />}
+          glows={env.help >= 1}
           disabled={isLocked || !isFull(choices)}
           testId="yol-anchor-play"
           onClick={playAll}

@@ -11,8 +11,8 @@ runOnFastTime()
 test('every kite needs an anchor that holds it, and sounds an octave above it', async () => {
   const { env, given, heard } = makeTestEnv('ravelo')
   const segments = [
-    { notes: [3, 5, 3], options: [1, 2], accept: [1] },
-    { notes: [4, 6], options: [1, 4], accept: [4] },
+    { notes: [3, 5, 3], options: [1, 2] },
+    { notes: [4, 6], options: [1, 4] },
   ]
   await render(<AnchorGame {...given} config={{ kind: 'anchor', levels: [{ segments }] }} />)
   await press('yol-anchor-1')
@@ -26,7 +26,7 @@ test('every kite needs an anchor that holds it, and sounds an octave above it', 
   await pass(3000)
   await press('yol-anchor-play')
   await pass(6000)
-  expect(env.onNo).toHaveBeenCalledTimes(1)
+  expect(env.onNo.mock.calls).toEqual([['2. uçurtmanın çapası uymadı. Başka çapa dene.']])
   expect(env.onOk).not.toHaveBeenCalled()
 
   // The loose kite lies in the child's hand again.

@@ -88,7 +88,7 @@ function HideBoard({ env, level, hidden }: HideBoardProps) {
       facts={{ task, answer, mix: mix.join(), picked: picked ?? '', heard: model.isHeard }}
     >
       <Prompt testId="yol-hide-goal">{t(`e4e.hide.goal.${goals[task]}`)}</Prompt>
-      <GamePicture>
+      <GamePicture isLit={player.isLit('mix')}>
         <Curtain />
       </GamePicture>
       {task === 'how-many' && (

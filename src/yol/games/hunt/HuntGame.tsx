@@ -29,6 +29,8 @@ import { huntNoteMs, huntTiming } from './rules'
 import './hunt.css'
 
 const PRESSED_MS = 120
+/** A longer tune stands in two rows on a phone. */
+const LONGEST_ROW = 8
 
 /** A motif hides in a tune: the child calls out each time it comes by. */
 export default function HuntGame({ env, config }: GameProps<'hunt'>) {
@@ -112,7 +114,7 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
       />
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
-        className="game-row hunt-tune"
+        className={joinClasses('game-row hunt-tune', tune.length > LONGEST_ROW && 'is-long')}
         role="group"
         aria-label={t('e4d.hunt.tune')}
         data-testid="yol-hunt-tune"

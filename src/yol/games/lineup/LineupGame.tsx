@@ -65,14 +65,10 @@ function LineupRound({ env, level, lineup, plays }: LineupRoundProps) {
     return notesToEvents(evenNotes(notes), noteSec, { from, tag: () => tag })
   }
   const hearingSec = suspect.notes.length * Math.max(SHORTEST_NOTE_SEC, env.stepSec) + PAUSE_SEC
-  const model = useModel(
-    env,
-    player,
-    () =>
-      Array.from({ length: plays }, (_, time) =>
-        soundsOf(suspect, 'suspect', time * hearingSec),
-      ).flat(),
-    { helps: false, glowsNow: false },
+  const model = useModel(env, player, () =>
+    Array.from({ length: plays }, (_, time) =>
+      soundsOf(suspect, 'suspect', time * hearingSec),
+    ).flat(),
   )
   const pick = (place: number) => {
     setPicked(place)
@@ -105,7 +101,7 @@ function LineupRound({ env, level, lineup, plays }: LineupRoundProps) {
           {t(`e4e.lineup.file.${file}`)}
         </p>
       )}
-      <GamePicture>
+      <GamePicture isLit={player.isLit('suspect')}>
         <MysteryPicture />
       </GamePicture>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}

@@ -149,7 +149,7 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
             <i className="map-groove" />
             {run.taps.map(({ ms }, index) => (
               <i
-                key={ms}
+                key={index}
                 className="map-flag"
                 role="img"
                 aria-label={t('e4e.map.flag', { n: index + 1 })}
@@ -194,6 +194,7 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
           <GameButton
             isPrimary
             icon={<IkonOynat />}
+            glows={env.help >= 1}
             disabled={run.isLive || env.isDone}
             testId="yol-map-play"
             onClick={play}

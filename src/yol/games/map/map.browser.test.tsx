@@ -36,9 +36,15 @@ test('first the changes are heard, and then the parts get their letters', async 
   expect(env.onNo).toHaveBeenLastCalledWith('Fazla dokundun. Yalnız değişince dokun.')
   await playPiece([2, 4])
 
-  for (const letter of 'ABB') await press(`yol-map-letter-${letter}`)
+  for (const letter of 'AAA') await press(`yol-map-letter-${letter}`)
+  expect(env.onNo).toHaveBeenLastCalledWith('Farklı müzik, farklı harf olmalı.')
+  // Each block keeps its letter until it gets another one.
+  await press('yol-map-block-2')
+  await press('yol-map-letter-B')
   expect(env.onNo).toHaveBeenLastCalledWith('Aynı müzik, aynı harf olmalı.')
   await press('yol-map-letter-A')
+  await press('yol-map-block-1')
+  await press('yol-map-letter-B')
   expect(env.onOk).toHaveBeenCalledOnce()
   expect(page.getByTestId('yol-map').element().getAttribute('data-labels')).toBe('A,B,A')
 })

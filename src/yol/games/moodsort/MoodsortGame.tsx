@@ -80,6 +80,9 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
   }
   const prompt = isReady ? 'pick' : selected === undefined ? 'goal' : 'hearFirst'
   const numberOf = (bubble: number) => order.indexOf(bubble) + 1
+  const waiting = order.filter((bubble) => !placed.includes(bubble))
+  /** The one to hear next; nothing while a basket is to be picked. */
+  const next = isReady ? undefined : waiting[0]
   return (
     <GameArea
       kind="moodsort"
@@ -90,36 +93,43 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
         selected: selected ?? '',
       }}
     >
-      <Prompt testId="yol-moodsort-status">{t(`e4d.mood.${prompt}`)}</Prompt>
+      <Prompt testId="yol-moodsort-status">
+        {t(`e4d.mood.${prompt}`)}{' '}
+        <span
+          role="img"
+          aria-label={t('e4d.mood.placed', { n: placed.length, total: bubbles.length })}
+        >
+          {`${placed.length}/${bubbles.length}`}
+        </span>
+      </Prompt>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="mood-bubbles" role="group" aria-label={t('e4d.mood.bubbles')}>
-        {order
-          .filter((bubble) => !placed.includes(bubble))
-          .map((bubble) => (
-            <button
-              key={bubble}
-              type="button"
-              className={joinClasses(
-                'mood-bubble',
-                bubble === selected && 'is-selected',
-                player.isLit(bubble) && 'is-playing',
-              )}
-              aria-pressed={bubble === selected}
-              aria-disabled={isLocked}
-              aria-label={t('e4d.mood.bubble', { n: numberOf(bubble) })}
-              data-testid={`yol-moodsort-bubble-${bubble}`}
-              onClick={() => !isLocked && hear(bubble)}
-            >
-              {player.isLit(bubble) ? (
-                <IkonNota />
-              ) : heard.includes(bubble) ? (
-                <IkonOnay />
-              ) : (
-                <IkonOynat />
-              )}
-              <b>{numberOf(bubble)}</b>
-            </button>
-          ))}
+        {waiting.map((bubble) => (
+          <button
+            key={bubble}
+            type="button"
+            className={joinClasses(
+              'mood-bubble',
+              bubble === selected && 'is-selected',
+              player.isLit(bubble) && 'is-playing',
+              env.help >= 1 && !isLocked && bubble === next && 'rv-yol-glow',
+            )}
+            aria-pressed={bubble === selected}
+            aria-disabled={isLocked}
+            aria-label={t('e4d.mood.bubble', { n: numberOf(bubble) })}
+            data-testid={`yol-moodsort-bubble-${bubble}`}
+            onClick={() => !isLocked && hear(bubble)}
+          >
+            {player.isLit(bubble) ? (
+              <IkonNota />
+            ) : heard.includes(bubble) ? (
+              <IkonOnay />
+            ) : (
+              <IkonOynat />
+            )}
+            <b>{numberOf(bubble)}</b>
+          </button>
+        ))}
       </div>
       <div className="mood-baskets">
         {BASKETS.map(({ mode, name, mark }) => (
@@ -133,8 +143,8 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
             onClick={() => !isLocked && put(mode)}
           >
             <span className="mood-inside">
-              {placed
-                .filter((bubble) => bubbles[bubble].mode === mode)
+              {order
+                .filter((bubble) => placed.includes(bubble) && bubbles[bubble].mode === mode)
                 .map((bubble) => (
                   <i key={bubble}>{numberOf(bubble)}</i>
                 ))}

@@ -129,7 +129,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   }
   const prompt = () => {
     if (sounding) return t(`e4f.translate.${sounding}Playing`)
-    if (!awaited) return t('e4f.translate.checking')
+    if (position === notes.length) return t('e4f.translate.checking')
     if (isPraised) return t('e4f.translate.ok')
     return t(from === 'staff' ? 'e4f.translate.promptStaff' : 'e4f.translate.promptStones')
   }

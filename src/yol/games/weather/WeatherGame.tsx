@@ -119,6 +119,7 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
         <GameButton
           isPrimary
           icon={<IkonOynat />}
+          glows={env.help >= 1}
           disabled={isLocked}
           testId="yol-weather-play"
           onClick={play}
