@@ -10,22 +10,25 @@ function whoIsSignedIn({ role, student }: CloudSession): TextMessage {
   return { key: 'cloud.signedIn.student', values: { className, code: studentCode } }
 }
 
-/** Says who is signed in, with the way out. */
+/** Where most people go once they are signed in. */
+const nextScreens = {
+  student: { href: '#ders', key: 'live.title' },
+  teacher: { href: '#ogretmen', key: 'teacher.title' },
+  parent: { href: '#veli', key: 'cloud.signedIn.toParent' },
+} as const
+
+/** Says who is signed in, with the way on and the way out. */
 export function SignedInCard({ session }: { session: CloudSession }) {
   const { t } = useTranslation()
   const signOut = useCloudSync((state) => state.signOut)
   const who = whoIsSignedIn(session)
+  const next = session.role && nextScreens[session.role]
   return (
     <section className="signed-in">
       <p data-testid="signed-in">{t(who.key, who.values)}</p>
-      {session.role === 'parent' && (
-        <ButtonLink isPrimary href="#veli">
-          {t('cloud.signedIn.toParent')}
-        </ButtonLink>
-      )}
-      {session.role === 'teacher' && (
-        <ButtonLink isPrimary href="#ogretmen">
-          {t('teacher.title')}
+      {next && (
+        <ButtonLink isPrimary href={next.href}>
+          {t(next.key)}
         </ButtonLink>
       )}
       <Button onClick={signOut} data-testid="sign-out">
