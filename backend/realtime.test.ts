@@ -135,14 +135,15 @@ it('lets nobody into the lesson of another class', async () => {
 it('ends a channel with its token, unless a new one comes in time', async () => {
   const [, claims = ''] = teacher.token.split('.')
   const known = JSON.parse(Buffer.from(claims, 'base64url').toString())
-  const exp = Math.ceil(Date.now() / 1000) + 1
+  // Long enough to enter with it on a busy machine.
+  const exp = Math.ceil(Date.now() / 1000) + 4
   const short = signToken({ ...known, exp }, server.secret)
   const [ending, renewed] = [
     await enter(server, short, classId),
     await enter(server, short, classId),
   ]
   renewed.send('access_token', { access_token: teacher.token })
-  await expect.poll(() => ending.heard.at(-1)?.event, { timeout: 4000 }).toBe('phx_close')
+  await expect.poll(() => ending.heard.at(-1)?.event).toBe('phx_close')
   expect(renewed.heard.at(-1)?.event).toBe('system')
   ending.send('phx_leave', {})
   await ending.next('phx_reply', ({ status }) => status === 'error')

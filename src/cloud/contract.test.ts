@@ -71,7 +71,7 @@ async function newClass(codes: string[]) {
 
 beforeAll(async () => {
   server = await startTestServer({ say: (line) => said.push(line) })
-}, 60_000)
+})
 afterAll(() => server.close())
 
 describe('accounts', () => {

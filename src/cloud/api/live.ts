@@ -47,7 +47,7 @@ export function liveApi(connection: Connection): LiveOperations {
     },
 
     async submitResult(activityId, studentCode, percents) {
-      const studentId = connection.requireSession().student?.studentId
+      const studentId = connection.getSession()?.student?.studentId
       if (!studentId) throw new CloudError('forbidden')
       await connection.json('/rest/v1/activity_results', {
         method: 'POST',

@@ -15,12 +15,21 @@ export interface InboxEntry {
 /** The latest first. */
 export type LiveInbox = readonly InboxEntry[]
 
+const flags = ['closed', 'submitted', 'isNew'] as const
+
 export const EMPTY_INBOX: LiveInbox = []
 
-/** Answers the very same inbox when no entry has the id. */
-function changeEntry(inbox: LiveInbox, activityId: string, change: Partial<InboxEntry>): LiveInbox {
-  if (!inbox.some(({ activity }) => activity.id === activityId)) return inbox
-  return inbox.map((entry) => (entry.activity.id === activityId ? { ...entry, ...change } : entry))
+/** Answers the very same inbox when nothing changes. */
+function changeEntry(
+  inbox: LiveInbox,
+  activityId: string,
+  change: Partial<Omit<InboxEntry, 'activity'>>,
+): LiveInbox {
+  const isChanged = (entry: InboxEntry) =>
+    entry.activity.id === activityId &&
+    flags.some((flag) => change[flag] !== undefined && change[flag] !== entry[flag])
+  if (!inbox.some(isChanged)) return inbox
+  return inbox.map((entry) => (isChanged(entry) ? { ...entry, ...change } : entry))
 }
 
 /** What the student sees after a message. An activity that arrives again stays as it is. */

@@ -95,7 +95,10 @@ describe('the student', () => {
     })
     expect(closed[2]).toMatchObject({ closed: true, submitted: true, isNew: false })
     expect(reduceStudentInbox(closed, sent('b'))).toBe(closed)
-    expect(markInboxOpened(closed, 'unknown')).toBe(closed)
+    for (const id of ['b', 'unknown']) {
+      expect(markInboxOpened(closed, id)).toBe(closed)
+      expect(reduceStudentInbox(closed, { t: 'close', activityId: id })).toBe(closed)
+    }
   })
 })
 

@@ -45,7 +45,7 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   const shown = new Set<string>()
   const stopWatching = useEditorStore.subscribe(({ piece }) => shown.add(piece.current))
   sound.toggle('sequence')
-  await expect.poll(() => store().isPlaying, { timeout: 5000 }).toBe(false)
+  await expect.poll(() => store().isPlaying).toBe(false)
   stopWatching()
   expect([...shown]).toEqual(['A', 'B', 'C'])
   expect(store().piece.current).toBe('A')
