@@ -11,6 +11,7 @@ import { draftReady } from './draft'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
 import { useInstallStore } from './offline'
 import {
+  afterNextPicture,
   currentHash,
   installTapClickFix,
   keepFocusedFieldVisible,
@@ -67,6 +68,7 @@ async function start(root: Root): Promise<void> {
   if (shouldShowSplash()) markSplashSeen()
   replaceHash(hash)
   root.render(<App />)
+  await afterNextPicture()
   void draftReady()
 }
 

@@ -1,4 +1,5 @@
 import { create } from 'zustand'
+import { afterNextPicture } from '../platform'
 import { cloudClient } from './client'
 import type { CloudSession } from './session'
 import type { SyncEngine, SyncView } from './sync/engine'
@@ -20,10 +21,6 @@ interface CloudSyncState extends SyncView {
   /** Puts the backend's copy of a conflicting piece in the place of this device's. */
   resolveTakeTheirs(pieceId: string): Promise<void>
 }
-
-/** The first picture must not wait for what nobody sees. */
-const afterNextPicture = () =>
-  new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
 export const useCloudSync = create<CloudSyncState>()((set, get) => {
   // What is asked for before the sync is loaded waits for it.
