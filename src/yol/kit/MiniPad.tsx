@@ -97,7 +97,10 @@ export function MiniPad(props: MiniPadProps) {
   const { rows, glow, strong = false, lit, onTap, disabled, name } = props
   const labelOf =
     props.labelOf ??
-    ((value: number) => t('editor.pad.padAria', { degree: value === 8 ? 1 : value, name: '' }))
+    ((value: number) => {
+      const [degree, name] = value === 8 ? [1, t('tas.ust')] : [value, '']
+      return t('editor.pad.padAria', { degree, name }).replace(/, $/, '')
+    })
   const testIdOf = props.testIdOf ?? ((value: number) => `yol-pad-${value}`)
   usePadKeys(props)
   return (

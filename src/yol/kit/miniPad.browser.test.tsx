@@ -38,6 +38,7 @@ test('the upper home is a pad of its own', async () => {
   await userEvent.keyboard('8')
   expect(onTap).toHaveBeenCalledExactlyOnceWith(8)
   await expect.element(page.getByTestId('yol-pad-8')).toHaveClass('is-lit')
+  await expect.element(page.getByTestId('yol-pad-8')).toHaveAccessibleName('1. derece, üst')
   await expect.element(page.getByTestId('yol-pad-1')).toHaveClass('is-glow')
   await expect.element(page.getByTestId('yol-pad-1')).not.toHaveClass('is-lit')
 })

@@ -35,6 +35,18 @@ test('two clean bars in a row win at once', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+test('the last bars of the walk count too', async () => {
+  const { env, given } = makeTestEnv()
+  await render(<LimpGame {...given} config={config} />)
+  await press('yol-limp-start')
+  await pass(4 * BAR_MS)
+  await walkBar()
+  await walkBar()
+  await pass(1500)
+  expect(env.onOk).toHaveBeenCalledOnce()
+  expect(env.onNo).not.toHaveBeenCalled()
+})
+
 test('who does not walk hears at the end what to do', async () => {
   const { env, given } = makeTestEnv()
   await render(<LimpGame {...given} config={config} />)
