@@ -32,7 +32,9 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
     RAVELO_SOCKETS: addresses.map((address) => address.replace(/^http/, 'ws')).join(' '),
   }
   const vite = join(root, 'node_modules/vite/bin/vite.js')
-  const args = [vite, 'build', '--logLevel', 'warn', '--outDir', builtFolder, '--emptyOutDir']
+  const target = ['--outDir', builtFolder, '--emptyOutDir']
+  // Another folder's server may be building its own copy.
+  const args = [vite, 'build', '--logLevel', 'warn', '--bypass-lock', ...target]
   await promisify(execFile)(process.execPath, args, { cwd: root, env })
 }
 
