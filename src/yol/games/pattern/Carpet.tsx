@@ -6,22 +6,6 @@ import type { GameStoneState } from '../../kit'
 const MOTIF = 'M-4 -16H4V-11H9V-6H14V6H9V11H4V16H-4V11H-9V6H-14V-6H-9V-11H-4Z'
 const HEART = 'M-5 -8H5V-5H8V5H5V8H-5V5H-8V-5H-5Z'
 
-/** The upper home is a 1 again, with the word "up". */
-function CellNumber({ degree }: { degree: number }) {
-  const { t } = useTranslation()
-  const isUpper = degree === 8
-  return (
-    <text y={isUpper ? 2 : 5} textAnchor="middle">
-      {isUpper ? 1 : degree}
-      {isUpper && (
-        <tspan className="carpet-up" x={0} dy={5.5}>
-          {t('tas.ust')}
-        </tspan>
-      )}
-    </text>
-  )
-}
-
 interface CarpetCellProps {
   /** Nothing: a hole in the carpet. */
   degree?: number
@@ -50,7 +34,9 @@ export function CarpetCell(props: CarpetCellProps) {
     <svg viewBox="-18 -18 36 36" aria-hidden="true">
       <path d={MOTIF} fill={stoneColorVar(degree)} />
       <path d={HEART} fill="#fdeed5" />
-      <CellNumber degree={degree} />
+      <text y={5} textAnchor="middle">
+        {degree}
+      </text>
     </svg>
   )
   if (!onClick) return <span {...shared}>{motif}</span>
