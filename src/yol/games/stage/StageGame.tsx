@@ -19,6 +19,7 @@ import {
 import { FlatStage } from './FlatStage'
 import { concertPool, tuneSounds } from './rules'
 import { StageWorld } from './StageWorld'
+import { useWhenSeen } from './useWhenSeen'
 import './stage.css'
 
 const CURTAIN_SEC = 0.7
@@ -41,6 +42,7 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   const [isOpen, setIsOpen] = useState(true)
   const [isOver, setIsOver] = useState(false)
   const player = useGamePlayer(env)
+  const whenSeen = useWhenSeen()
   // The library may arrive late and change what is offered
   const chosen = picked.filter((id) => pool.some((item) => item.id === id))
   const phase = isOver ? 'done' : programme ? 'perform' : 'pick'
@@ -48,21 +50,24 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   const notes = current?.piece ? [] : (current?.notes ?? [])
 
   const wait = (lengthSec: number, onEnd: () => void) => player.play([], { lengthSec, onEnd })
-  const perform = (items: TunePoolItem[], index: number) => {
-    const item = items[index]!
-    const next = () => {
-      if (index + 1 < items.length) return wait(BETWEEN_SEC, () => perform(items, index + 1))
-      setIsOpen(false)
-      wait(CURTAIN_SEC, () => {
-        setIsOver(true)
-        env.onOk()
-      })
-    }
-    setNow(index)
-    if (item.piece) return player.playPiece(item.piece, next)
-    const { sounds, lengthSec } = tuneSounds(item.notes, env.stepSec, beat)
-    player.play(sounds, { lengthSec, onEnd: next })
-  }
+  const perform = (items: TunePoolItem[], index: number) =>
+    whenSeen(() => {
+      const item = items[index]!
+      const next = () => {
+        // Who looked away hears the tune once more, from its beginning.
+        if (document.hidden) return perform(items, index)
+        if (index + 1 < items.length) return wait(BETWEEN_SEC, () => perform(items, index + 1))
+        setIsOpen(false)
+        wait(CURTAIN_SEC, () => {
+          setIsOver(true)
+          env.onOk()
+        })
+      }
+      setNow(index)
+      if (item.piece) return player.playPiece(item.piece, next)
+      const { sounds, lengthSec } = tuneSounds(item.notes, env.stepSec, beat)
+      player.play(sounds, { lengthSec, onEnd: next })
+    })
   const goOnStage = () => {
     const items = chosen.flatMap((id) => pool.find((item) => item.id === id) ?? [])
     setProgramme(items)

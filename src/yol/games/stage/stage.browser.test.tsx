@@ -62,6 +62,31 @@ test.each([
   expect(fact('phase')).toBe('done')
 })
 
+test('no tune begins while the page is hidden, and an interrupted one is heard again', async () => {
+  setWorldPref(false)
+  const { env, heard } = await showGame(1)
+  const look = (isHidden: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  await pick('starter-walk')
+  await press('yol-stage-go')
+  look(true)
+  await pass(3000)
+  expect(heard()).toHaveLength(0)
+  look(false)
+  await pass(100)
+  expect(heard()).toHaveLength(1)
+  look(true)
+  await pass(6000)
+  look(false)
+  await pass(100)
+  expect(heard()).toHaveLength(2)
+  await pass(6000)
+  expect(env.onOk).toHaveBeenCalledOnce()
+  vi.restoreAllMocks()
+})
+
 test('a saved piece sounds as it was made', async () => {
   setWorldPref(false)
   const empty = createPiece({ level: 'ravelo' })
