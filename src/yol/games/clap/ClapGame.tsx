@@ -147,7 +147,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
       <Controls>
         <GameButton
           icon={<IkonOynat />}
-          isPrimary
+          isPrimary={stage !== 'yours'}
           disabled={player.isPlaying || env.isDone}
           testId="yol-clap-listen"
           onClick={playDemo}
