@@ -2,6 +2,7 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
+import { useScreenSize } from '../../../platform'
 import {
   BandDot,
   Controls,
@@ -32,6 +33,7 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
   const degrees = [...new Set(offered)].sort((a, b) => a - b)
   const [stroke, setStroke] = useState<readonly TrailPoint[]>([])
   const [result, setResult] = useState<Trace & { isRight: boolean }>()
+  const hasButtonsBeside = useScreenSize('low')
   const player = useGamePlayer(env)
   const isLocked = player.isPlaying || env.isDone
   const hasDrawing = stroke.length > 0 || result !== undefined
@@ -85,6 +87,7 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     contour,
     rows: degrees.length,
     cols: columns,
+    side: hasButtonsBeside,
     phase: env.isDone
       ? 'done'
       : player.isPlaying

@@ -3,6 +3,7 @@ import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonSesAcik } from '../../../components/ikon'
+import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
 import { WorldOrFlat } from '../../dunya'
 import {
   type CardState,
@@ -50,6 +51,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   const [walked, setWalked] = useState<number>()
   const [isWon, setIsWon] = useState(false)
   const [shakes, setShakes] = useState(0)
+  const isStill = useMediaQuery(REDUCED_MOTION)
   const player = useGamePlayer(env)
   const { ideas, correct } = forks[fork]!
   const targets = forks.map(targetOf)
@@ -111,7 +113,11 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   }
   const maze = { forks, fork, sounding, bounced, opened, walked, isWon, shakes }
   return (
-    <GameArea isTall kind="maze" facts={{ phase: phase(), fork, forks: forks.length, correct }}>
+    <GameArea
+      isTall
+      kind="maze"
+      facts={{ phase: phase(), fork, forks: forks.length, correct, moving: !isStill }}
+    >
       <Prompt testId="yol-maze-prompt">{t('e3b.maze.prompt')}</Prompt>
       <GamePicture>
         <div className="maze-scene">
