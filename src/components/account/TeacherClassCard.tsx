@@ -51,7 +51,12 @@ function StudentItem(props: StudentItemProps) {
       {parentCode && (
         <span className="g-hint">{t('cloud.teacher.parentCodeShown', { code: parentCode })}</span>
       )}
-      <Button size="small" disabled={busy} onClick={onParentCode}>
+      <Button
+        size="small"
+        aria-label={`${t('cloud.teacher.parentCode')}: ${studentCode}`}
+        disabled={busy}
+        onClick={onParentCode}
+      >
         {t('cloud.teacher.parentCode')}
       </Button>
     </li>
@@ -70,7 +75,7 @@ function ClassPieces({ pieces, students }: ClassPiecesProps) {
     <ul className="g-rows">
       {pieces.map(({ id, title, studentId }) => (
         <li key={id}>
-          {title}
+          <span>{title}</span>
           <code>{students.find((student) => student.id === studentId)?.studentCode}</code>
         </li>
       ))}

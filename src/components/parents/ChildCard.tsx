@@ -68,8 +68,12 @@ function Pieces({ studentCode, pieces }: { studentCode: string; pieces: RemotePi
       <ul className="g-rows">
         {pieces.map((piece) => (
           <li key={piece.id}>
-            {piece.title}
-            <Button size="small" onClick={() => save(piece)}>
+            <span>{piece.title}</span>
+            <Button
+              size="small"
+              aria-label={`${t('parentArea.download')}: ${piece.title}`}
+              onClick={() => save(piece)}
+            >
               {t('parentArea.download')}
             </Button>
           </li>
