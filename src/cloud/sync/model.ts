@@ -49,6 +49,8 @@ function reply(value: unknown, status = 200): Response {
 export class World {
   readonly faults: string[] = []
   readonly saves = new Map<string, Save>()
+  /** The rows that their own child has deleted somewhere. */
+  readonly deleted = new Set<string>()
   readonly random: Random
   now = 1_000_000
   isReliable = false
@@ -143,6 +145,8 @@ export class World {
     const row = this.rows.get(key)
     if (method === 'GET') return reply(row ? [row] : [])
     if (method === 'DELETE') {
+      if (row && !this.deleted.has(key))
+        this.faults.push(`${row.title} was deleted by another child`)
       this.rows.delete(key)
       return reply(null, 204)
     }
@@ -292,6 +296,7 @@ export class Tablet {
   delete(pieceId: string): void {
     if (!this.child || this.isSigningIn || !this.library.has(pieceId)) return
     this.endSaves(pieceId, 'deleted')
+    this.world.deleted.add(`${this.child}/${pieceId}`)
     this.library.delete(pieceId)
     void this.engine.queuePiece(pieceId, 'delete')
   }

@@ -10,6 +10,9 @@ import { finishTuvoSignIn, TUVO_ERROR_KEY } from '../tuvo'
 import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
 
+/** On some networks a request gets no answer for minutes. Without one the last session stays. */
+const RESTORE_PATIENCE_MS = 4000
+
 const library: SyncParts['library'] = {
   read: async (id) => readLibraryRecord(await getPieceRecord(id)),
   async replace(record) {
@@ -43,12 +46,17 @@ async function takeEmailLink(): Promise<void> {
   }
 }
 
+async function restoreLastVisit(): Promise<void> {
+  const patience = new Promise((resolve) => setTimeout(resolve, RESTORE_PATIENCE_MS))
+  await Promise.race([cloudClient.restore(), patience])
+}
+
 /** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
 async function restoreSession(): Promise<CloudSession | null> {
   try {
     if (isTuvoReturn()) await takeTuvoReturn()
     if (!cloudClient.getSession()) await takeEmailLink()
-    if (!cloudClient.getSession()) await cloudClient.restore()
+    if (!cloudClient.getSession()) await restoreLastVisit()
   } catch (error) {
     const reason = isCloudError(error) ? error.code : error
     console.warn('Sunucu oturumu geri yüklenemedi:', reason)
