@@ -1,5 +1,6 @@
+import { createElement } from 'react'
 import { expect, it } from 'vitest'
-import { renderHook } from 'vitest-browser-react'
+import { render, renderHook } from 'vitest-browser-react'
 import { CloudError } from './error'
 import { useAction } from './useAction'
 
@@ -19,4 +20,25 @@ it('turns the outcome of an action into a message', async () => {
   expect(result.current.message).toEqual({ key: 'cloud.error.server', kind: 'error' })
   await run(async () => 1, { key: 'settings.title', kind: 'ok' })
   expect(result.current.message).toEqual({ key: 'settings.title', kind: 'ok' })
+})
+
+function Sender({ send }: { send: () => Promise<void> }) {
+  const { busy, run } = useAction()
+  return createElement(
+    'button',
+    { type: 'button', disabled: busy, onClick: () => run(send) },
+    'Send',
+  )
+}
+
+it('leaves the focus on the button that was disabled meanwhile', async () => {
+  let answer = () => {}
+  const send = () => new Promise<void>((resolve) => (answer = resolve))
+  const screen = await render(createElement(Sender, { send }))
+  const button = screen.getByRole('button')
+  button.element().focus()
+  await button.click()
+  await expect.poll(() => document.activeElement).toBe(document.body)
+  answer()
+  await expect.element(button).toHaveFocus()
 })

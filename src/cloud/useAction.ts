@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react'
 import type { TextMessage } from '../i18n'
+import { useKeptFocus } from '../platform'
 import { errorKeyOf } from './error'
 
 export interface ActionMessage extends TextMessage {
@@ -10,6 +11,7 @@ export interface ActionMessage extends TextMessage {
 export function useAction() {
   const [message, setMessage] = useState<ActionMessage>()
   const [busy, setBusy] = useState(false)
+  useKeptFocus(busy)
 
   const run = useCallback(
     async <Result>(action: () => Promise<Result>, success?: ActionMessage) => {

@@ -1,12 +1,14 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { useCloudSync } from '../../cloud'
+import { useKeptFocus } from '../../platform'
 import { PieceConflicts } from '../shell/PieceConflicts'
 
 /** Whether the pieces are on the server, and what is to be decided about them. */
 export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
+  useKeptFocus(busy)
   const waiting = sync.queue.length
   // What was saved since the last answer isn't there yet.
   const isAllThere = waiting === 0 && sync.conflicts.length === 0

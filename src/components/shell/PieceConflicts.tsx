@@ -24,7 +24,7 @@ function Conflict({ pieceId, title, onSettled }: ConflictProps) {
     })
   return (
     <div className="rv-notice piece-conflict" role="alert">
-      <h3>{t('cloud.sync.conflictTitle')}</h3>
+      <strong>{t('cloud.sync.conflictTitle')}</strong>
       <p>{t('cloud.sync.conflictText', { title })}</p>
       <div className="g-form-actions">
         <Button onClick={() => settle(resolveKeepMine)}>{t('cloud.sync.keepMine')}</Button>
