@@ -1,11 +1,9 @@
-import { WEEK_COUNT, weekState, type YolProgress } from '@tuvo/lessons/progress'
+import { COURSE_WEEKS, weekState, type YolProgress } from '@tuvo/lessons/progress'
 import { homeworkHash, weekHash } from './path'
-
-const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
 
 /** The first week that can be played or whose homework waits. */
 export function firstOpenWeek(progress: YolProgress): number | undefined {
-  return weeks.find((week) => ['open', 'homework'].includes(weekState(progress, week)))
+  return COURSE_WEEKS.find((week) => ['open', 'homework'].includes(weekState(progress, week)))
 }
 
 /** Where the path goes on: waiting homework first, then the first open week, else the map. */

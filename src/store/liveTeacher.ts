@@ -118,6 +118,9 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
   }
 })
 
+/** Whether a lesson is on. */
+export const useIsLive = () => useLiveTeacher((state) => state.transport !== null)
+
 // The next teacher at this computer has other classes.
 useCloudSync.subscribe(({ session }, before) => {
   const { transport, stop } = useLiveTeacher.getState()

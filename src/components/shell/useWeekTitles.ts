@@ -1,4 +1,4 @@
-import { type LessonPack, loadWeekPack, WEEK_COUNT } from '@tuvo/lessons'
+import { COURSE_WEEKS, type LessonPack, loadWeekPack } from '@tuvo/lessons'
 import { useEffect, useState } from 'react'
 
 /** What screens show of a week without playing it. A week that did not load is absent. */
@@ -7,8 +7,7 @@ export type WeekTitles = ReadonlyMap<number, Pick<LessonPack, 'title' | 'level'>
 const noTitles: WeekTitles = new Map()
 
 async function loadWeekTitles(): Promise<WeekTitles> {
-  const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => i + 1)
-  const loads = await Promise.all(weeks.map((week) => loadWeekPack(week)))
+  const loads = await Promise.all(COURSE_WEEKS.map((week) => loadWeekPack(week)))
   return new Map(
     loads.flatMap((load) => {
       if (!load.ok) return []

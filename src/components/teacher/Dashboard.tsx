@@ -2,7 +2,7 @@ import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass } from '../../store/classes'
 import { TEACHER_TABS, type TeacherTab, useDesk } from '../../store/desk'
-import { useLiveTeacher } from '../../store/liveTeacher'
+import { useIsLive } from '../../store/liveTeacher'
 import { IkonOgretmen } from '../ikon'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
@@ -34,7 +34,7 @@ const sections: Record<TeacherTab, (props: SectionProps) => React.ReactNode> = {
 
 function TabName({ tab }: { tab: TeacherTab }) {
   const { t } = useTranslation()
-  const isLive = useLiveTeacher((state) => state.transport !== null)
+  const isLive = useIsLive()
   if (tab === 'homework') return t('odev.tab')
   return (
     <span className="desk-tab">

@@ -47,7 +47,7 @@ function ClassPieces({ source, classes }: PiecesSectionProps) {
   const shown = open?.classId === classId ? open : undefined
 
   return (
-    <section className="pieces-desk" aria-label={t('teacher.tabs.pieces')}>
+    <section className="desk-section pieces-desk" aria-label={t('teacher.tabs.pieces')}>
       <div className="desk-line">
         <ClassSelect
           label={t('teacher.pieces.class')}

@@ -1,4 +1,4 @@
-import { WEEK_COUNT } from '@tuvo/lessons'
+import { COURSE_WEEKS } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { type FormEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -15,7 +15,6 @@ interface AssignFormProps {
   students: readonly TaughtStudent[]
 }
 
-const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
 const recipients = ['all', 'pick'] as const
 
 /** Gives a week of the course to the whole class or to some of it. */
@@ -52,7 +51,7 @@ export function AssignForm({ classId, students }: AssignFormProps) {
     <form className="homework-form" onSubmit={submit}>
       <SelectField
         label={t('odev.assign.week')}
-        choices={weeks.map((n) => ({ value: String(n), label: weekLabel(n) }))}
+        choices={COURSE_WEEKS.map((n) => ({ value: String(n), label: weekLabel(n) }))}
         value={String(week)}
         onChoose={(chosen) => setWeek(Number(chosen))}
       />

@@ -40,7 +40,7 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
 
   const ClassView = view === 'pin' ? null : classViews[view]
   return (
-    <section className="homework-desk" aria-label={t('odev.tab')}>
+    <section className="desk-section" aria-label={t('odev.tab')}>
       <div className="desk-line">
         <ClassSelect
           label={t('odev.assign.class')}

@@ -64,13 +64,13 @@ function Activities({ roster }: { roster: readonly string[] }) {
 /** Where a teacher holds a lesson: who is there, what she sends, and what comes back. */
 export function LiveSection({ source, classes }: LiveSectionProps) {
   const { t } = useTranslation()
-  const { transport, classRef, stop, send } = useLiveTeacher()
+  const { transport, classRef, stop } = useLiveTeacher()
   const selected = useSelectedClass(classes)
   const shown = classRef ? (classes.find(({ id }) => id === classRef.id) ?? null) : selected
   const roster = useRoster(source, shown?.id)
 
   return (
-    <section className="live-desk" aria-label={t('teacher.tabs.live')}>
+    <section className="desk-section" aria-label={t('teacher.tabs.live')}>
       <div className="desk-line">
         <ClassSelect
           label={t('teacher.live.pickClass')}
@@ -94,7 +94,7 @@ export function LiveSection({ source, classes }: LiveSectionProps) {
       <div className="live-columns">
         {transport && (
           <div>
-            <LiveSendBar onSend={send} />
+            <LiveSendBar />
             <Activities roster={roster} />
           </div>
         )}

@@ -1,10 +1,5 @@
 import type { LibraryRecord } from '@tuvo/kiremo'
-import {
-  type ActivityDraft,
-  HOME_GAME_SCALE_IDS,
-  type HomeGameSettings,
-  MAX_HOME_GAME_ROUNDS,
-} from '@tuvo/lessons'
+import { HOME_GAME_SCALE_IDS, type HomeGameSettings, MAX_HOME_GAME_ROUNDS } from '@tuvo/lessons'
 import { MAIN_LEVELS } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useEffect, useState } from 'react'
@@ -14,12 +9,9 @@ import { levelName } from '../../../i18n'
 import { listLivePieces } from '../../../library/livePieces'
 import { listSets } from '../../../store/sets'
 import { SelectField } from '../SelectField'
+import { useSendToClass } from './useSendToClass'
 
 type LivePiece = Pick<LibraryRecord, 'id' | 'title' | 'file'>
-
-interface LiveSendBarProps {
-  onSend(draft: ActivityDraft): Promise<boolean>
-}
 
 /** The first of a list is chosen until the teacher chooses another one. */
 function useFirstOf<Item extends { id: string }>(load: () => Promise<Item[]>) {
@@ -43,17 +35,12 @@ const roundChoices = Array.from({ length: MAX_HOME_GAME_ROUNDS }, (_, index) => 
 })
 
 /** Sends a set, a game or a piece of this device to the class. */
-export function LiveSendBar({ onSend }: LiveSendBarProps) {
+export function LiveSendBar() {
   const { t } = useTranslation()
   const sets = useFirstOf<SetRecord>(listSets)
   const pieces = useFirstOf<LivePiece>(listLivePieces)
   const [game, setGame] = useState<HomeGameSettings>({ rounds: 3, level: 'kutu', scaleId: 'major' })
-  const [outcome, setOutcome] = useState<'sent' | 'failed'>()
-
-  const send = async (draft: ActivityDraft) => {
-    setOutcome(undefined)
-    setOutcome((await onSend(draft)) ? 'sent' : 'failed')
-  }
+  const { send, outcome } = useSendToClass()
 
   return (
     <div className="send-bar">

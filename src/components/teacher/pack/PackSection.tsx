@@ -1,19 +1,18 @@
-import { lessonPackActivity, WEEK_COUNT } from '@tuvo/lessons'
+import { COURSE_WEEKS, lessonPackActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { levelName, useUiLanguage } from '../../../i18n'
 import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useDesk } from '../../../store/desk'
-import { useLiveTeacher } from '../../../store/liveTeacher'
+import { useIsLive } from '../../../store/liveTeacher'
 import { useSelectedClass } from '../ClassSelect'
 import { LessonFailure, StartLesson } from '../live/StartLesson'
+import { useSendToClass } from '../live/useSendToClass'
 import { SelectField } from '../SelectField'
 import { PackStepBody } from './PackStepBody'
 import { StepNav } from './StepNav'
 import './pack.css'
-
-const weeks = Array.from({ length: WEEK_COUNT }, (_, index) => index + 1)
 
 interface PackSectionProps {
   source: ClassSource
@@ -25,34 +24,31 @@ export function PackSection({ source, classes }: PackSectionProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const { week, pack, packStatus, stepIndex, init, chooseWeek } = useDesk()
-  const isLive = useLiveTeacher((state) => state.transport !== null)
-  const sendToClass = useLiveTeacher((state) => state.send)
+  const isLive = useIsLive()
+  const { send, outcome, forget } = useSendToClass()
   const taught = useSelectedClass(classes)
-  const [outcome, setOutcome] = useState<'sent' | 'failed'>()
   const step = pack?.steps[stepIndex]
 
   useEffect(() => {
     void init()
   }, [init])
 
-  const send = async () => {
+  const sendStep = () => {
     const activity = pack && lessonPackActivity(pack, stepIndex)
-    if (!activity) return
-    setOutcome(undefined)
-    setOutcome((await sendToClass(activity)) ? 'sent' : 'failed')
+    if (activity) void send(activity)
   }
 
   return (
-    <section className="pack-desk" aria-label={t('teacher.tabs.pack')}>
+    <section className="desk-section pack-desk" aria-label={t('teacher.tabs.pack')}>
       <SelectField
         label={t('teacher.pack.week')}
-        choices={weeks.map((n) => ({
+        choices={COURSE_WEEKS.map((n) => ({
           value: String(n),
           label: t('teacher.pack.weekOption', { n }),
         }))}
         value={String(week)}
         onChoose={(chosen) => {
-          setOutcome(undefined)
+          forget()
           void chooseWeek(Number(chosen))
         }}
       />
@@ -81,7 +77,7 @@ export function PackSection({ source, classes }: PackSectionProps) {
             <PackStepBody key={`${week} ${stepIndex}`} step={step} language={language} />
           </article>
           <div className="desk-bar pack-buttons">
-            <StepNav onMove={() => setOutcome(undefined)} />
+            <StepNav onMove={forget} />
             {!isLive && taught && (
               <span className="pack-start">
                 <b>{taught.name}</b>
@@ -92,7 +88,7 @@ export function PackSection({ source, classes }: PackSectionProps) {
               isPrimary={isLive}
               disabled={!isLive}
               title={isLive ? undefined : t('teacher.pack.needLive')}
-              onClick={send}
+              onClick={sendStep}
             >
               {t('teacher.pack.send')}
             </Button>

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next'
 import type { ActionMessage } from '../../../cloud'
 import type { SetRecord } from '../../../db'
 import { useTwoTap } from '../../../platform'
-import { useLiveTeacher } from '../../../store/liveTeacher'
+import { useIsLive, useLiveTeacher } from '../../../store/liveTeacher'
 import { createSet, deleteSet, duplicateSet, listSets, renameSet } from '../../../store/sets'
 import { MessageLine } from '../../shell/MessageLine'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
@@ -19,7 +19,7 @@ export function SetsSection() {
   const { t } = useTranslation()
   const latest = useLatestAnswer()
   const twoTap = useTwoTap()
-  const isLive = useLiveTeacher((state) => state.transport !== null)
+  const isLive = useIsLive()
   const sendToClass = useLiveTeacher((state) => state.send)
   const [sets, setSets] = useState<SetRecord[]>()
   const [openId, setOpenId] = useState<string>()
@@ -61,7 +61,7 @@ export function SetsSection() {
   }
 
   return (
-    <section className="sets-desk" aria-label={t('teacher.tabs.sets')}>
+    <section className="desk-section" aria-label={t('teacher.tabs.sets')}>
       <ImportSet onImport={importSet} />
       <MessageLine message={message} />
       {sets?.length === 0 && <p className="g-hint">{t('teacher.sets.empty')}</p>}
