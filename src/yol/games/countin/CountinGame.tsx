@@ -108,7 +108,7 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
   return (
     <GameArea
       kind="countin"
-      squares={keep * 2}
+      squares={keep * 2 + (hold ? 1.5 : 0)}
       facts={{
         phase: run.phase,
         zero: run.zeroMs ?? 0,
