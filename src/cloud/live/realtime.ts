@@ -117,16 +117,12 @@ export class RealtimeTransport implements LiveTransport {
     this.disconnect()
   }
 
-  private setConnected(isConnected: boolean): void {
-    this.isConnected = isConnected
-    this.tellConnection?.(isConnected)
-  }
-
   private disconnect(): void {
     clearTimeout(this.timer)
     const { socket } = this
     this.socket = undefined
     this.isReady = false
+    this.isConnected = false
     if (!socket) return
     socket.onopen = socket.onmessage = socket.onclose = null
     socket.close()
@@ -158,7 +154,6 @@ export class RealtimeTransport implements LiveTransport {
     const { classId, studentCode = '' } = this.options
     const filter = `class_id=eq.${classId}`
     const activities = { schema: 'public', table: 'activities', filter }
-    this.attempts = 0
     this.token = accessToken
     this.isReady = true
     this.push('phx_join', {
@@ -221,7 +216,7 @@ export class RealtimeTransport implements LiveTransport {
   private reconnectLater(): void {
     this.disconnect()
     if (!this.handler) return
-    this.setConnected(false)
+    this.tellConnection?.(false)
     this.attempts = Math.min(this.attempts + 1, MOST_STEPS)
     this.wait(this.attempts * RECONNECT_STEP_MS, () => this.reconnect())
   }
@@ -258,7 +253,10 @@ export class RealtimeTransport implements LiveTransport {
     if (!handler) return
     try {
       await this.listActivities(handler)
-      if (socket === this.socket) this.setConnected(true)
+      if (socket !== this.socket) return
+      this.attempts = 0
+      this.isConnected = true
+      this.tellConnection?.(true)
     } catch {
       if (socket === this.socket) this.reconnectLater()
     }
