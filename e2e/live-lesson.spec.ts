@@ -36,6 +36,10 @@ async function openClass(page: Page): Promise<string[]> {
 async function joinLesson(page: Page, [joinCode, studentCode, card]: string[]): Promise<void> {
   await page.goto(`${cloud.address}/#menu`)
   await page.getByRole('link', { name: 'Derse katıl' }).click()
+  // Without the card's own code a child finds nobody, but the way to its class.
+  await page.getByLabel('Sınıf kodu').fill(joinCode!)
+  await page.getByLabel('Öğrenci kodu').fill(studentCode!)
+  await page.getByRole('button', { name: 'Bağlan' }).click()
   await page.getByRole('link', { name: 'Kodum var' }).click()
   await page.getByLabel('Sınıf kodu').fill(joinCode!)
   await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode!)

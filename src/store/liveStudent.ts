@@ -175,6 +175,5 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
 
 // The next child at this tablet answers for itself.
 useCloudSync.subscribe(({ session }, before) => {
-  const { transport, leave } = useLiveStudent.getState()
-  if (transport?.kind === 'realtime' && session?.userId !== before.session?.userId) leave()
+  if (session?.userId !== before.session?.userId) useLiveStudent.getState().leave()
 })

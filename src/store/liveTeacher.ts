@@ -123,6 +123,5 @@ export const useIsLive = () => useLiveTeacher((state) => state.transport !== nul
 
 // The next teacher at this computer has other classes.
 useCloudSync.subscribe(({ session }, before) => {
-  const { transport, stop } = useLiveTeacher.getState()
-  if (transport?.kind === 'realtime' && session?.userId !== before.session?.userId) stop()
+  if (session?.userId !== before.session?.userId) useLiveTeacher.getState().stop()
 })

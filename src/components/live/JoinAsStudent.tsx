@@ -10,12 +10,9 @@ import { Zunu3D } from '../shell/Zunu3D'
 export function SignInLink() {
   const { t } = useTranslation()
   return (
-    <div className="lesson-welcome">
-      <Zunu3D size={120} mood="waving" />
-      <ButtonLink isPrimary size="large" href="#giris?kod=1">
-        {t('welcome.haveCode')}
-      </ButtonLink>
-    </div>
+    <ButtonLink isPrimary size="large" href="#giris?kod=1">
+      {t('welcome.haveCode')}
+    </ButtonLink>
   )
 }
 

@@ -1,8 +1,10 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { cloudClient } from '../../cloud'
 import { useLiveStudent } from '../../store/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 import { ActivityBlock } from './ActivityBlock'
+import { SignInLink } from './JoinAsStudent'
 
 /** Whether the child is in the lesson is plain without reading: Zunu is awake, and the lamp is lit. */
 function Connection() {
@@ -27,12 +29,18 @@ export function LessonInbox() {
   const { t } = useTranslation()
   const inbox = useLiveStudent((state) => state.inbox)
   const openId = useLiveStudent((state) => state.openId)
+  // Where there is a server, no lesson is held between the windows of a tablet.
+  const isAstray = useLiveStudent(
+    ({ transport, isConnected }) =>
+      cloudClient.enabled && transport?.kind === 'local' && !isConnected,
+  )
   const unseen = inbox.find(({ closed, isNew }) => !closed && isNew)
   const nextId = unseen?.activity.id ?? openId
   return (
     <>
       <Connection />
       {inbox.length === 0 && <p className="g-bubble lesson-empty">{t('live.inbox.empty')}</p>}
+      {isAstray && <SignInLink />}
       <ul className="lesson-inbox">
         {inbox.map((entry) => (
           <ActivityBlock

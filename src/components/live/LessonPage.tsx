@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { cloudClient, useCloudSync } from '../../cloud'
 import { useLiveStudent } from '../../store/liveStudent'
 import { PageNav } from '../shell/PageNav'
+import { Zunu3D } from '../shell/Zunu3D'
 import { ClassCodeForm } from './ClassCodeForm'
 import { JoinAsStudent, SignInLink } from './JoinAsStudent'
 import { LessonInbox } from './LessonInbox'
@@ -14,7 +15,12 @@ function JoinPanel() {
   if (cloudClient.enabled && student) return <JoinAsStudent student={student} />
   return (
     <>
-      {cloudClient.enabled && <SignInLink />}
+      {cloudClient.enabled && (
+        <div className="lesson-welcome">
+          <Zunu3D size={120} mood="waving" />
+          <SignInLink />
+        </div>
+      )}
       <ClassCodeForm isPrimary={!cloudClient.enabled} />
     </>
   )
