@@ -86,8 +86,17 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
   await expect(conflict).toContainText('Yağmur ve kar')
   await conflict.getByRole('button', { name: 'Onunkini al' }).click()
   await expect(conflict).toHaveCount(0)
+
+  // A piece deleted on one tablet and changed on the other stays.
   await tablet.goto('/#parcalar')
-  await expect(tablet.getByRole('listitem').filter({ hasText: 'Yağmur ve güneş' })).toHaveCount(1)
+  const kept = tablet.getByRole('listitem').filter({ hasText: 'Yağmur ve güneş' })
+  await kept.getByRole('button', { name: 'Sil' }).dblclick()
+  await expect(kept).toHaveCount(0)
+  await expectSynced(tablet)
+  await refresh()
+  await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(0)
+  await savePiece(other, 'Yağmur ve bulut')
+  await expectSynced(other)
 
   await tablet.goto('/#giris')
   await tablet.getByTestId('sign-out').click()
@@ -96,5 +105,5 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
   await expectSynced(tablet)
   await refresh()
   await expect(pieces.filter({ hasText: 'Rüzgâr' })).toContainText('OGR-02')
-  await expect(pieces.filter({ hasText: 'Yağmur ve güneş' })).toContainText('OGR-01')
+  await expect(pieces.filter({ hasText: 'Yağmur ve bulut' })).toContainText('OGR-01')
 })

@@ -3,7 +3,6 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useAction, useCloudSync } from '../../cloud'
 import { focusScreen } from '../../platform'
-import { MessageLine } from './MessageLine'
 
 interface ConflictProps {
   pieceId: string
@@ -30,7 +29,7 @@ function Conflict({ pieceId, title, onSettled }: ConflictProps) {
         <Button onClick={() => settle(resolveKeepMine)}>{t('cloud.sync.keepMine')}</Button>
         <Button onClick={() => settle(resolveTakeTheirs)}>{t('cloud.sync.takeTheirs')}</Button>
       </div>
-      <MessageLine message={message} />
+      {message && <p>{t(message.key, message.values)}</p>}
     </div>
   )
 }
