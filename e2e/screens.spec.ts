@@ -25,7 +25,7 @@ for (const { theme, locale } of looks) {
         }, theme)
 
         await page.goto(`/${route}`)
-        await expect(page.locator('#root > *').first()).toBeVisible()
+        await expect(page.getByRole('main')).toBeVisible()
         await expect(page.getByTestId('page-loading')).toHaveCount(0)
 
         const { violations } = await new AxeBuilder({ page }).analyze()
