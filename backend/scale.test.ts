@@ -13,8 +13,8 @@ import {
 import { startTestServer, type TestServer } from './testServer'
 import { makeKeys } from './tokens'
 
-const STUDENTS = 10_000
-const MOST_ROWS_READ_ONE_BY_ONE = 250
+const STUDENTS = 20_000
+const MOST_ROWS_READ_ONE_BY_ONE = 500
 
 const crowd = `
   insert into auth.users (id, email)

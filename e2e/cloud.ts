@@ -23,7 +23,8 @@ export interface Cloud {
 /** "npm run cloud" with a new database of its own. */
 export async function startCloud(): Promise<Cloud> {
   const data = mkdtempSync(join(tmpdir(), 'ravelo-journey-'))
-  const env = { ...process.env, PORT: String(await freePort()), RAVELO_DATA: data }
+  const own = { DATABASE_URL: undefined, PORT: String(await freePort()), RAVELO_DATA: data }
+  const env = { ...process.env, ...own }
   const server = spawn(process.execPath, ['tools/cloud.mjs'], { env })
   const ended = new Promise<void>((resolve) => server.once('exit', () => resolve()))
   const stop = async () => {

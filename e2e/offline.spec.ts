@@ -21,7 +21,8 @@ test('after the first visit every screen opens without a network', async ({ page
   for (const route of routes) {
     await page.goto('about:blank')
     await page.goto(`/any/address${route}`)
-    await expect(page.locator('#root > :not([data-testid=page-loading])').first()).toBeVisible()
+    await expect(page.getByRole('main')).toBeVisible()
+    await expect(page.getByTestId('page-loading')).toHaveCount(0)
     await expect(page.locator('.rv-failure')).toHaveCount(0)
   }
   expect(missing).toEqual([])

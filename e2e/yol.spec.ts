@@ -28,7 +28,7 @@ test('a child walks the first week alone, from the welcome to the second week', 
   await page.getByRole('button', { name: 'Bitti' }).click()
   await expect(page.getByText('Şimdi ben çalıyorum. Dinle!')).toBeVisible()
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!')
-  await expect(page.getByRole('status')).toContainText('Bir yıldız kazandın!')
+  await expect(page.getByRole('main').getByRole('status')).toContainText('Bir yıldız kazandın!')
 
   await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
   await page.getByTestId('yol-start').click()
@@ -36,7 +36,9 @@ test('a child walks the first week alone, from the welcome to the second week', 
   await page.reload()
   await playPads(page, [5, 3, 5, 3, 1])
   await next(page).click()
-  await expect(page.getByRole('status')).toContainText('Ödev için bir yıldız daha!')
+  await expect(page.getByRole('main').getByRole('status')).toContainText(
+    'Ödev için bir yıldız daha!',
+  )
 
   await page.getByRole('link', { name: 'Yola dön' }).click()
   await expect(page.getByLabel('2 yıldız')).toBeVisible()

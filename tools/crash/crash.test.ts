@@ -60,7 +60,11 @@ test('a page killed in the middle of edits loses at most the edit under way', as
 async function switchOn(storage: string) {
   const portFile = join(storage, 'DevToolsActivePort')
   rmSync(portFile, { force: true })
-  const settings = ['--headless', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0']
+  const settings = [
+    ...['--headless', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0'],
+    // A browser that is still opening its first window sometimes lets nobody connect.
+    '--no-startup-window',
+  ]
   const program = spawn(requireBrowser(), [...settings, `--user-data-dir=${storage}`], {
     stdio: 'ignore',
   })
