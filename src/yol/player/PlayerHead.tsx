@@ -11,13 +11,14 @@ import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
 function bubbleText(flow: LessonFlow, t: Translate): string {
-  const { said, autoAdvance, helpLevel, helpText, facts } = flow
+  const { said, autoAdvance, helpLevel, helpText, facts, isMelodyPlaying } = flow
   const { hint, kind, canShow } = facts
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
   if (helpLevel > 0 && helpText) return helpText
-  // Nobody is told to look where there is nothing to see.
-  const helpKey = idleHelpTextKey(helpLevel === 3 && !canShow ? 2 : helpLevel, hint !== undefined)
+  // Nobody is told to look where there is nothing to see: a game shows something while it plays.
+  const isShown = canShow || isMelodyPlaying
+  const helpKey = idleHelpTextKey(helpLevel === 3 && !isShown ? 2 : helpLevel, hint !== undefined)
   if (helpKey) return t(helpKey, { hint })
   return hint ?? t(`yol.say.${kind}`)
 }

@@ -9,7 +9,7 @@ export interface StepFacts {
   /** It has a tune or a game that can be played again. */
   hasPlay: boolean
   hasTarget: boolean
-  /** There is something to look at when it is done together with the child. */
+  /** There is always something to look at when it is done together with the child. */
   canShow: boolean
   text: string
   hint: string | undefined
@@ -23,7 +23,7 @@ export function factsOf(step: PackStep, language: Locale): StepFacts {
     needsActivity: stepNeedsActivity(step),
     hasPlay: Boolean(task?.play ?? task?.game),
     hasTarget: task?.target !== undefined,
-    canShow: !['dictation', 'dictation_set', 'home_game'].includes(kind),
+    canShow: !task?.game && !['dictation', 'dictation_set', 'home_game'].includes(kind),
     text: task?.text[language] ?? '',
     hint: task?.hint?.[language],
   }
