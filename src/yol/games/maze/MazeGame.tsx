@@ -1,4 +1,4 @@
-import type { DegreeNote } from '@tuvo/lessons'
+import { type DegreeNote, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -170,7 +170,7 @@ interface StonesProps {
 
 function Stones({ idea, isLit }: StonesProps) {
   return (
-    <span className="maze-stones">
+    <span className="maze-stones" style={{ '--length': totalLength(idea) } as CSSProperties}>
       {idea.map(({ d, len }, index) => (
         <GameStone key={index} degree={d} len={len} state={isLit?.(index) ? 'lit' : 'idle'} />
       ))}

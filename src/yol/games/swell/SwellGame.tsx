@@ -45,8 +45,9 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
   const tune = isOwn ? ownTune : degrees
   const missing = isOwn ? len - ownTune.length : 0
   const isEcho = shape === 'echo'
-  const notes = isEcho ? [...tune, ...tune] : tune
+  const notes = isEcho && missing === 0 ? [...tune, ...tune] : tune
   const columns = isEcho ? 2 * (tune.length + missing) : tune.length + missing
+  const places = missing > 0 ? len : columns
   const isBusy = player.isPlaying || env.isDone
   const isLocked = isBusy || missing > 0
 
@@ -141,7 +142,7 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
       )}
       <div
         className={joinClasses('swell-board', missing > 0 && 'is-off')}
-        style={{ '--columns': columns } as CSSProperties}
+        style={{ '--columns': places } as CSSProperties}
       >
         <DegreeBands
           degrees={[]}
@@ -173,7 +174,7 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
           </svg>
         </DegreeBands>
         <div className="swell-notes">
-          {Array.from({ length: columns }, (_, column) => {
+          {Array.from({ length: places }, (_, column) => {
             const degree = notes[column]
             const isLit = player.isLit(column) || guide.step === column
             return (
