@@ -258,8 +258,20 @@ it('lets a parent take everything away and delete it', async () => {
 
   expect((await invoke(parent, 'delete-child', { studentId })).status).toBe(200)
   expect((await child.ask('GET', '/auth/v1/user')).status).toBe(401)
-  const left = await server.database.transaction((query) =>
-    query('select 1 from app.piece_rows where student_id = $1', [studentId]),
-  )
+  const left = await server.database.transaction(async (query) => {
+    const tables = await query(
+      `select format('%I.%I', nspname, relname) as name
+        from pg_class join pg_namespace on pg_namespace.oid = relnamespace
+        where relkind = 'r' and nspname in ('public', 'app', 'auth')`,
+    )
+    const holding: unknown[] = []
+    for (const { name } of tables) {
+      const rows = await query(`select 1 from ${name} kept where kept::text like $1`, [
+        `%${studentId}%`,
+      ])
+      if (rows.length > 0) holding.push(name)
+    }
+    return holding
+  })
   expect(left).toEqual([])
 })
