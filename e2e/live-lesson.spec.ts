@@ -69,7 +69,8 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   await page.getByLabel('Tur sayısı').selectOption('1')
   const sendGame = page.getByRole('button', { name: 'Eve döndü mü? turunu gönder' })
   await sendGame.click()
-  await child.getByRole('button', { name: 'Aç', exact: true }).first().click()
+  const game = child.getByRole('listitem').filter({ hasText: 'Eve döndü mü?' })
+  await game.getByRole('button', { name: 'Aç', exact: true }).click()
   await child.getByRole('button', { name: 'Oyunu başlat' }).click()
 
   await tablet.setOffline(true)

@@ -100,6 +100,8 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
     if (!fits) env.onNo(t('e4b.bridge.no'))
   }
   const here = walked === undefined || env.isDone ? 0 : stopOfWalk(walked, stops.length)
+  const isLit = (degree: number) =>
+    player.isLit(`d${degree}`) || route.some((d, index) => d === degree && player.isLit(index))
   const river = {
     stops,
     laid,
@@ -109,8 +111,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
     isLocked,
     here,
     isCrossed: isWalking && env.isDone,
-    isLit: (degree: number) =>
-      player.isLit(`d${degree}`) || route.some((d, index) => d === degree && player.isLit(index)),
+    isLit,
     onGap: tapGap,
   }
   const prompt = chosen !== undefined ? 'pick' : blind ? 'promptBlind' : 'prompt'
@@ -125,6 +126,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
         expected: stops.flatMap(({ gap, d }) => (gap === undefined ? [] : [d])).join(),
         fill: laid.map((degree) => degree ?? '_').join(),
         tray: tray.join(),
+        lit: [...route, ...tray].find(isLit) ?? -1,
       }}
     >
       <Prompt testId="yol-bridge-prompt">{t(`e4b.bridge.${prompt}`)}</Prompt>

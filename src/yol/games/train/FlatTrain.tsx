@@ -18,8 +18,6 @@ export function FlatTrain(props: TrackProps) {
       role="group"
       aria-label={t('e4a.train.track')}
       style={{ '--track': track, '--roll': `${rollMs}ms` } as CSSProperties}
-      data-testid="yol-train-track"
-      data-free={free}
     >
       <div className="train-rail">
         {wagons.map((kind, index) => (

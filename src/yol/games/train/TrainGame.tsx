@@ -129,11 +129,17 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
     >
       <Prompt testId="yol-train-goal">{goals.filter(Boolean).join(' ')}</Prompt>
       <GamePicture>
-        <WorldOrFlat
-          fits={(box) => trainWorldFits(tracks, box)}
-          world={(box) => <TrainWorld {...train} box={box} />}
-          flat={<FlatTrain {...train} />}
-        />
+        <div
+          className="train-track"
+          data-testid="yol-train-track"
+          data-free={track - trainLength([...wagons])}
+        >
+          <WorldOrFlat
+            fits={(box) => trainWorldFits(tracks, box)}
+            world={(box) => <TrainWorld {...train} box={box} />}
+            flat={<FlatTrain {...train} />}
+          />
+        </div>
       </GamePicture>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-tray train-yard" role="group" aria-label={t('e4a.train.yard')}>
