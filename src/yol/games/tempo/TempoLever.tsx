@@ -9,6 +9,7 @@ import {
   MachineButton,
   Prompt,
   useFrames,
+  useSoundCheck,
   useStepSequencer,
 } from '../../kit'
 import { changeZones, isBeside, isInZone, matchStartBpm } from './rules'
@@ -75,6 +76,7 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
     ownTrain.stop()
     if (isMatch) zunuTrain.stop()
   }
+  const sound = useSoundCheck()
   const start = () => {
     wrongBeats.current = 0
     ride.current = { lastMs: performance.now(), own: 0, zunu: 0 }
@@ -93,6 +95,7 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
     zunuLane.current?.style.setProperty('--beats', (ride.current.zunu % 1).toFixed(3))
   })
   const status = () => {
+    if (sound.isSilent) return t('e4c.noAudio')
     if (!isRunning || streak === 0) return t('e3b.tempo.bpm', { bpm })
     return t(isMatch ? 'e3b.tempo.beats' : 'e3b.tempo.hold', { n: streak, total: need })
   }
@@ -139,7 +142,7 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
       </p>
       <Controls>
         <MachineButton
-          machine={{ isRunning, start, stop }}
+          machine={{ isRunning, start: () => sound.whenSounding(start), stop }}
           glows={env.help >= 1 && !isRunning}
           disabled={env.isDone}
           testId="yol-tempo-start"

@@ -12,6 +12,7 @@ import {
   shuffle,
   useGamePlayer,
   useMark,
+  useSoundCheck,
 } from '../../kit'
 import { rightCard } from './rules'
 
@@ -30,6 +31,7 @@ export function TempoWhich({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
   const [isSolved, setIsSolved] = useState(false)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const player = useGamePlayer(env)
+  const sound = useSoundCheck()
   const answer = rightCard(bpms, pick)
   const isLocked = isSolved || env.isDone
   const areHeard = heard.every(Boolean)
@@ -81,7 +83,7 @@ export function TempoWhich({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
                 disabled={isLocked || playing >= 0}
                 label={t('e3b.tempo.listen', { n: card + 1 })}
                 testId={`yol-tempo-listen-${card}`}
-                onClick={() => listen(card)}
+                onClick={() => sound.whenSounding(() => listen(card))}
               >
                 {t('e3a.common.listen')}
               </GameButton>
@@ -97,7 +99,7 @@ export function TempoWhich({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
         })}
       </div>
       <p className="tempo-status" role="status" data-testid="yol-tempo-status">
-        {!areHeard && !isLocked && t('e3b.tempo.heardFirst')}
+        {!areHeard && !isLocked && t(sound.isSilent ? 'e4c.noAudio' : 'e3b.tempo.heardFirst')}
       </p>
     </GameArea>
   )
