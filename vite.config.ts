@@ -15,6 +15,22 @@ const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
 ]
 
+/** The names of all who share a piece would only make the start file longer. */
+const shortName = (name = '') => (name.startsWith('shared~') ? 'shared' : '[name]')
+
+/** Most of the start file runs at once: browsers that can compile it whole while it arrives. */
+const compileAtOnce: Plugin = {
+  name: 'compile-at-once',
+  generateBundle: {
+    order: 'post',
+    handler(_, files) {
+      for (const file of Object.values(files))
+        if (file.type === 'chunk' && file.isEntry)
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}
+
 /** What the page may load, and from where. The development server needs more freedom. */
 function pagePolicy(backend: string[]): Plugin {
   const policy = [
@@ -39,6 +55,18 @@ function pagePolicy(backend: string[]): Plugin {
   }
 }
 
+/**
+ * Chooses day or night before anything is painted. It holds up what stands behind it in the page,
+ * so it comes after the program's own files.
+ */
+const lookBeforeFirstPicture: Plugin = {
+  name: 'look-before-first-picture',
+  transformIndexHtml: {
+    order: 'post',
+    handler: () => [{ tag: 'script', attrs: { src: '/tema-boot.js' }, injectTo: 'head' }],
+  },
+}
+
 const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = loadEnv('production', import.meta.dirname)
 
 /** Where the backend answers. Its sockets are named even at the page's own address: older browsers
@@ -53,6 +81,8 @@ export default defineConfig({
   plugins: [
     react(),
     pagePolicy(backendAddresses()),
+    lookBeforeFirstPicture,
+    compileAtOnce,
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'src/offline',
@@ -82,7 +112,13 @@ export default defineConfig({
     cssTarget: oldestBrowsers,
     manifest: true,
     assetsInlineLimit: 0,
-    rolldownOptions: { output: { codeSplitting: { groups: fewFiles } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: { groups: fewFiles },
+        chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
+        assetFileNames: ({ names }) => `assets/${shortName(names[0])}-[hash][extname]`,
+      },
+    },
   },
   // Named screen sizes are turned into plain conditions, while working as in the build.
   css: { transformer: 'lightningcss', lightningcss: { drafts: { customMedia: true } } },

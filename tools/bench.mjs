@@ -49,7 +49,11 @@ async function measure(browser, file) {
 
 const browser = await chromium.launch({
   executablePath: requireBrowser(),
-  args: ['--autoplay-policy=no-user-gesture-required'],
+  args: [
+    '--autoplay-policy=no-user-gesture-required',
+    // Else the browser compiles much of a script twice, only because a tool is attached.
+    '--js-flags=--no-enable-lazy-source-positions',
+  ],
 })
 for (const file of readdirSync(join(root, 'tools/bench')).sort()) {
   if (!file.includes(process.argv[2] ?? '')) continue

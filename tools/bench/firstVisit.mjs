@@ -14,33 +14,38 @@ const networks = {
   },
 }
 
-/** Notes in the page when its first screen has been painted. */
-function noteFirstScreen() {
+const announcement = 'first screen after'
+
+/** Tells how long after the page's arrival its first screen was painted. */
+function announceFirstScreen(announcement) {
   const observer = new MutationObserver(() => {
     if (!document.querySelector('#root main')) return
     observer.disconnect()
-    requestAnimationFrame(() => setTimeout(() => performance.mark('first-screen')))
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        const [arrival] = performance.getEntriesByType('navigation')
+        console.info(announcement, performance.now() - arrival.responseEnd)
+      }),
+    )
   })
   observer.observe(document, { childList: true, subtree: true })
 }
 
-/** The time from the page's arrival to its first screen, on a device that has never been here. */
+/** The time to the first screen on a device that has never been here. */
 async function visit(browser, address, network) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
   if (network) await devtools.send('Network.emulateNetworkConditions', network)
-  await page.addInitScript(noteFirstScreen)
-  await page.goto(address)
-  await page.waitForFunction(() => performance.getEntriesByName('first-screen').length > 0)
-  const time = await page.evaluate(() => {
-    const [arrival] = performance.getEntriesByType('navigation')
-    const [screen] = performance.getEntriesByName('first-screen')
-    return screen.startTime - arrival.responseEnd
-  })
+  await page.addInitScript(announceFirstScreen, announcement)
+  // The page tells by itself: asking it again and again would slow it down.
+  const [told] = await Promise.all([
+    page.waitForEvent('console', (message) => message.text().startsWith(announcement)),
+    page.goto(address),
+  ])
   await context.close()
-  return time
+  return Number(told.text().slice(announcement.length))
 }
 
 const screens = { welcome: '?splash=1', menu: '#menu', editor: '#editor' }
