@@ -25,7 +25,8 @@ test('a teacher opens a class, and a child joins her lesson from another window'
   await page.reload()
   await page.getByRole('button', { name: 'Sınıfı seç' }).click()
   await page.getByRole('tab', { name: 'Canlı ders' }).click()
-  await page.getByRole('button', { name: 'Canlı dersi başlat' }).click()
+  // Many people double-click whatever they see.
+  await page.getByRole('button', { name: 'Canlı dersi başlat' }).dblclick()
   const started = await page.getByText('Canlı ders açık · ').textContent()
 
   const tablet = await context.newPage()

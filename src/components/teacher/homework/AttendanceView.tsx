@@ -3,6 +3,7 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { cloudClient, useAction } from '../../../cloud'
+import { useOwnTap } from '../../../platform'
 import type { TaughtStudent } from '../../../store/classes'
 import { IkonOnay } from '../../ikon'
 import { MessageLine } from '../../shell/MessageLine'
@@ -22,6 +23,7 @@ export function AttendanceView({ classId, students }: AttendanceViewProps) {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()
   const latest = useLatestAnswer()
+  const isOwnTap = useOwnTap()
   const [day, setDay] = useState(() => localDateKey(new Date()))
   const [present, setPresent] = useState(nobody)
   const list = useRef<HTMLElement>(null)
@@ -36,11 +38,13 @@ export function AttendanceView({ classId, students }: AttendanceViewProps) {
     void run(load)
   }, [run, load])
 
-  const toggle = (id: string) =>
-    run(async () => {
+  const toggle = (id: string) => {
+    if (!isOwnTap(id)) return
+    void run(async () => {
       await cloudClient.markAttendance(classId, id, day, !present.has(id))
       await load()
     })
+  }
 
   return (
     <section ref={list} className="rv-print-list">

@@ -6,10 +6,10 @@ import { useLiveTeacher } from '../../../store/liveTeacher'
 import { useActivityLabel } from '../../live/useActivityLabel'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { ClassSelect, useSelectedClass } from '../ClassSelect'
+import { LessonFailure, LessonSwitch } from './LessonSwitch'
 import { LiveSendBar } from './LiveSendBar'
 import { ResultTable } from './ResultTable'
 import { Roster } from './Roster'
-import { LessonFailure, StartLesson } from './StartLesson'
 import './live.css'
 
 interface LiveSectionProps {
@@ -64,7 +64,7 @@ function Activities({ roster }: { roster: readonly string[] }) {
 /** Where a teacher holds a lesson: who is there, what she sends, and what comes back. */
 export function LiveSection({ source, classes }: LiveSectionProps) {
   const { t } = useTranslation()
-  const { transport, classRef, stop } = useLiveTeacher()
+  const { transport, classRef } = useLiveTeacher()
   const selected = useSelectedClass(classes)
   const shown = classRef ? (classes.find(({ id }) => id === classRef.id) ?? null) : selected
   const roster = useRoster(source, shown?.id)
@@ -80,11 +80,7 @@ export function LiveSection({ source, classes }: LiveSectionProps) {
           value={classRef?.id}
           disabled={transport !== null}
         />
-        {transport ? (
-          <Button onClick={stop}>{t('teacher.live.stop')}</Button>
-        ) : (
-          <StartLesson source={source} taught={shown} />
-        )}
+        <LessonSwitch source={source} taught={shown} />
         <span className="live-state" role="status">
           {transport ? t('teacher.live.on', { code: classRef?.joinCode }) : t('teacher.live.off')}
         </span>

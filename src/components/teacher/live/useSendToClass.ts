@@ -1,13 +1,18 @@
 import type { ActivityDraft } from '@tuvo/lessons'
 import { useState } from 'react'
+import { useOwnTap } from '../../../platform'
 import { useLiveTeacher } from '../../../store/liveTeacher'
 
-/** Sends activities, and keeps how the last one went until the next is under way. */
+/**
+ * Sends activities, one for a double tap, and keeps how the last one went until the next is under way.
+ */
 export function useSendToClass() {
   const sendToClass = useLiveTeacher((state) => state.send)
   const [outcome, setOutcome] = useState<'sent' | 'failed'>()
+  const isOwnTap = useOwnTap()
   const forget = () => setOutcome(undefined)
   const send = async (draft: ActivityDraft) => {
+    if (!isOwnTap(draft.kind)) return
     forget()
     setOutcome((await sendToClass(draft)) ? 'sent' : 'failed')
   }

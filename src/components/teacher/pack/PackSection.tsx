@@ -7,7 +7,7 @@ import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useDesk } from '../../../store/desk'
 import { useIsLive } from '../../../store/liveTeacher'
 import { useSelectedClass } from '../ClassSelect'
-import { LessonFailure, StartLesson } from '../live/StartLesson'
+import { LessonFailure, LessonSwitch } from '../live/LessonSwitch'
 import { useSendToClass } from '../live/useSendToClass'
 import { SelectField } from '../SelectField'
 import { PackStepBody } from './PackStepBody'
@@ -81,7 +81,7 @@ export function PackSection({ source, classes }: PackSectionProps) {
             {!isLive && taught && (
               <span className="pack-start">
                 <b>{taught.name}</b>
-                <StartLesson source={source} taught={taught} />
+                <LessonSwitch source={source} taught={taught} />
               </span>
             )}
             <Button

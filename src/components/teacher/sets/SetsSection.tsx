@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ActionMessage } from '../../../cloud'
 import type { SetRecord } from '../../../db'
-import { useTwoTap } from '../../../platform'
+import { useOwnTap, useTwoTap } from '../../../platform'
 import { useIsLive, useLiveTeacher } from '../../../store/liveTeacher'
 import { createSet, deleteSet, duplicateSet, listSets, renameSet } from '../../../store/sets'
 import { MessageLine } from '../../shell/MessageLine'
@@ -19,6 +19,7 @@ export function SetsSection() {
   const { t } = useTranslation()
   const latest = useLatestAnswer()
   const twoTap = useTwoTap()
+  const isOwnTap = useOwnTap()
   const isLive = useIsLive()
   const sendToClass = useLiveTeacher((state) => state.send)
   const [sets, setSets] = useState<SetRecord[]>()
@@ -51,7 +52,8 @@ export function SetsSection() {
     return false
   }
 
-  const send = async ({ set }: SetRecord) => {
+  const send = async ({ id, set }: SetRecord) => {
+    if (!isOwnTap(id)) return
     const isSent = await sendToClass({ kind: 'dictation_set', payload: { set } })
     setMessage(
       isSent

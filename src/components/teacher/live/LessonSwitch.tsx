@@ -4,6 +4,7 @@ import { cloudClient } from '../../../cloud'
 import { hasBroadcastChannel, LocalTransport } from '../../../cloud/live/local'
 import { RealtimeTransport } from '../../../cloud/live/realtime'
 import type { LiveTransport } from '../../../cloud/live/transport'
+import { useOwnTap } from '../../../platform'
 import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useLiveTeacher } from '../../../store/liveTeacher'
 
@@ -14,23 +15,25 @@ function transportFor({ mode }: ClassSource, taught: TaughtClass): LiveTransport
     : new LocalTransport(taught.joinCode)
 }
 
-interface StartLessonProps {
+interface LessonSwitchProps {
   source: ClassSource
   taught: TaughtClass | null
 }
 
-/** Begins the live lesson of a class. */
-export function StartLesson({ source, taught }: StartLessonProps) {
+/** Begins the live lesson of a class, and ends it; a double click does not do both. */
+export function LessonSwitch({ source, taught }: LessonSwitchProps) {
   const { t } = useTranslation()
-  const start = useLiveTeacher((state) => state.start)
-  const isPossible = source.mode === 'cloud' || hasBroadcastChannel()
+  const { transport, start, stop } = useLiveTeacher()
+  const isOwnTap = useOwnTap()
+  const canStart = taught !== null && (source.mode === 'cloud' || hasBroadcastChannel())
+  const toggle = () => {
+    if (!isOwnTap()) return
+    if (transport) stop()
+    else if (taught) void start(taught, transportFor(source, taught))
+  }
   return (
-    <Button
-      isPrimary
-      disabled={!taught || !isPossible}
-      onClick={() => taught && start(taught, transportFor(source, taught))}
-    >
-      {t('teacher.live.start')}
+    <Button isPrimary={!transport} disabled={!transport && !canStart} onClick={toggle}>
+      {t(`teacher.live.${transport ? 'stop' : 'start'}`)}
     </Button>
   )
 }

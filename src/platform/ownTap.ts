@@ -1,0 +1,17 @@
+import { useCallback, useRef } from 'react'
+
+const DOUBLE_TAP_MS = 500
+
+/**
+ * Tells a tap from the second one of a double tap, where the first has changed what a second would
+ * do. Taps on different targets are always taps of their own.
+ */
+export function useOwnTap() {
+  const last = useRef({ target: '', time: Number.NEGATIVE_INFINITY })
+  return useCallback((target = ''): boolean => {
+    const time = performance.now()
+    const isSecond = target === last.current.target && time - last.current.time < DOUBLE_TAP_MS
+    if (!isSecond) last.current = { target, time }
+    return !isSecond
+  }, [])
+}
