@@ -70,8 +70,8 @@ export function Mascot({
           )}
           <MascotFace mood={mood} />
         </g>
+        <MascotSigns mood={mood} />
       </g>
-      <MascotSigns mood={mood} />
     </svg>
   )
 }
