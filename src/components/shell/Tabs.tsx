@@ -1,5 +1,5 @@
 import type { Choice } from '@tuvo/ui'
-import { type KeyboardEvent, type ReactNode, useId } from 'react'
+import { type KeyboardEvent, type ReactNode, useEffect, useId } from 'react'
 
 interface TabsProps<Value extends string> {
   label: string
@@ -14,6 +14,14 @@ interface TabsProps<Value extends string> {
 export function Tabs<Value extends string>(props: TabsProps<Value>) {
   const { label, tabs, value, onChoose, children } = props
   const id = useId()
+
+  // A narrow screen shows only some of the tabs.
+  useEffect(() => {
+    const tab = document.getElementById(`${id}${value}`)
+    const list = tab?.parentElement
+    if (list)
+      list.scrollLeft = tab.offsetLeft - list.offsetLeft - (list.clientWidth - tab.offsetWidth) / 2
+  }, [id, value])
 
   function moveByKey(event: KeyboardEvent<HTMLDivElement>) {
     const last = tabs.length - 1

@@ -43,8 +43,8 @@ export function CardsSheet({ cards, onDismiss }: CardsSheetProps) {
   const sheet = useRef<HTMLElement>(null)
   usePrintPath(sheet)
   useEffect(() => {
-    sheet.current?.scrollIntoView({ block: 'start' })
-  }, [])
+    if (cards.length > 0) sheet.current?.scrollIntoView({ block: 'start' })
+  }, [cards])
   return (
     <section ref={sheet} className="cards-sheet">
       <div className="cards-actions">

@@ -25,8 +25,9 @@ function SetName({ title, onRename }: { title: string; onRename(title: string): 
   const { t } = useTranslation()
   const [typed, setTyped] = useState(title)
   const leave = () => {
-    if (!typed.trim()) setTyped(title)
-    else if (typed !== title) onRename(typed)
+    const name = typed.trim()
+    setTyped(name || title)
+    if (name && typed !== title) onRename(name)
   }
   return (
     <label className="g-field">
