@@ -134,7 +134,8 @@ export async function signUp(
   password: unknown,
 ): Promise<Tokens> {
   const address = cleanEmail(email)
-  if (!/^[^\s@]{1,64}@[^\s@]{1,190}$/.test(address)) throw refused()
+  // A sign-in link is announced with its address: that must not steer the window it appears in.
+  if (!/^[^\s@\p{Cc}]{1,64}@[^\s@\p{Cc}]{1,190}$/u.test(address)) throw refused()
   if (typeof password !== 'string' || [...password].length < SHORTEST_PASSWORD)
     throw unprocessable('the password is too short')
   const hash = await hashPassword(password)

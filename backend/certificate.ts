@@ -19,6 +19,12 @@ export interface Certificate {
   key: string
 }
 
+/** The names for which a certificate was made: browsers trust it under no others. */
+export const namesIn = (cert: string): string[] =>
+  (new X509Certificate(cert).subjectAltName ?? '')
+    .split(', ')
+    .flatMap((entry) => entry.match(/^DNS:([\w.-]+)$/)?.[1] ?? [])
+
 function covers(cert: string, addresses: string[]): boolean {
   const certificate = new X509Certificate(cert)
   const isValid = new Date(certificate.validTo).getTime() > Date.now()

@@ -1,11 +1,11 @@
 // Serves the app and its backend at one address: npm run cloud [-- class | invite]
 import { execFile } from 'node:child_process'
-import { readFileSync } from 'node:fs'
+import { readFileSync, renameSync, rmSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
-import { networkAddresses, ownCertificate } from './certificate'
+import { namesIn, networkAddresses, ownCertificate } from './certificate'
 import type { Database } from './database'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
@@ -22,7 +22,10 @@ const folder = process.env.RAVELO_DATA || join(homedir(), 'ravelo-data')
 const builtFolder = join(folder, 'app')
 const say = (line: string) => console.log(line)
 
-/** The app asks the backend where its page came from. */
+/**
+ * The app asks the backend where its page came from. Until a new one is ready, tablets get that of
+ * the last start.
+ */
 async function build(publicKey: string, addresses: string[]): Promise<void> {
   const env = {
     ...process.env,
@@ -32,16 +35,23 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
     RAVELO_SOCKETS: addresses.map((address) => address.replace(/^http/, 'ws')).join(' '),
   }
   const vite = join(root, 'node_modules/vite/bin/vite.js')
-  const target = ['--outDir', builtFolder, '--emptyOutDir']
+  const unfinished = `${builtFolder}.new`
+  const target = ['--outDir', unfinished, '--emptyOutDir']
   // Another folder's server may be building its own copy.
   const args = [vite, 'build', '--logLevel', 'warn', '--bypass-lock', ...target]
   await promisify(execFile)(process.execPath, args, { cwd: root, env })
+  rmSync(builtFolder, { recursive: true, force: true })
+  renameSync(unfinished, builtFolder)
 }
 
-async function certificate() {
-  if (RAVELO_CERT && RAVELO_CERT_KEY)
-    return { cert: readFileSync(RAVELO_CERT, 'utf8'), key: readFileSync(RAVELO_CERT_KEY, 'utf8') }
-  return ownCertificate(folder)
+/** What opens the server to the other devices of the room. */
+async function classroom() {
+  const given =
+    RAVELO_CERT && RAVELO_CERT_KEY
+      ? { cert: readFileSync(RAVELO_CERT, 'utf8'), key: readFileSync(RAVELO_CERT_KEY, 'utf8') }
+      : undefined
+  const hosts = [...(given ? namesIn(given.cert) : []), ...networkAddresses()]
+  return { host: '0.0.0.0', hosts, certificate: given ?? (await ownCertificate(folder)) }
 }
 
 const isWithoutTeacher = async (database: Database) => {
@@ -53,10 +63,9 @@ const isWithoutTeacher = async (database: Database) => {
 
 async function serve(isForClass: boolean): Promise<void> {
   const { database, keys, lock, copy } = await openHome(folder, DATABASE_URL)
-  const hosts = isForClass ? networkAddresses() : []
   const server = await startServer({
-    ...{ database, keys, port, say, hosts },
-    ...(isForClass ? { host: '0.0.0.0', certificate: await certificate() } : {}),
+    ...{ database, keys, port, say },
+    ...(isForClass ? await classroom() : {}),
     serveFile: (request, response) => answerFile(builtFolder, request, response),
   })
   lock.announce(server.address)

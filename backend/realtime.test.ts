@@ -132,6 +132,21 @@ it('lets nobody into the lesson of another class', async () => {
   }
 })
 
+it('lets nobody leave behind what would keep others out', async () => {
+  const child = await enter(server, children[0]!.token, classId)
+  await child.next('system')
+  const nested = `${'['.repeat(20_000)}${']'.repeat(20_000)}`
+  const topic = `realtime:ravelo-class-${classId}`
+  child.socket.send(
+    `{"topic":"${topic}","event":"presence","payload":{"event":"track","payload":{"x":${nested}}}}`,
+  )
+  child.send('heartbeat', {})
+  await child.next('phx_reply', ({ response }) => !response.postgres_changes)
+  const desk = await enter(server, teacher.token, classId)
+  await desk.next('system', ({ status }) => status === 'ok')
+  for (const { socket } of [child, desk]) socket.close()
+})
+
 it('ends a channel with its token, unless a new one comes in time', async () => {
   const [, claims = ''] = teacher.token.split('.')
   const known = JSON.parse(Buffer.from(claims, 'base64url').toString())

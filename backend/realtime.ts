@@ -5,7 +5,7 @@ import * as z from 'zod/mini'
 import { tellChanges } from './changes'
 import { announcedTables, type Channel, Channels, frameText, tell, tellReady } from './channels'
 import type { Row } from './database'
-import { asCaller, type Backend } from './request'
+import { asCaller, type Backend, isTooDeep } from './request'
 import type { Catalogue } from './rest'
 import { type Claims, readToken } from './tokens'
 
@@ -44,9 +44,10 @@ const presenceSchema = z.object({
   payload: z.optional(z.record(z.string(), z.unknown())),
 })
 
-function readFrame(data: unknown): Frame | undefined {
+function readFrame(data: Buffer): Frame | undefined {
+  if (isTooDeep(data)) return undefined
   try {
-    return frameSchema.safeParse(JSON.parse(String(data))).data
+    return frameSchema.safeParse(JSON.parse(data.toString())).data
   } catch {
     return undefined
   }
@@ -167,7 +168,7 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
     socket.on('close', () => take(() => connection.close()))
     socket.on('message', (data) => {
       lastHeard.set(socket, Date.now())
-      const frame = readFrame(data)
+      const frame = readFrame(data as Buffer)
       if (frame) take(() => connection.answer(frame))
     })
   })

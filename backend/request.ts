@@ -53,12 +53,12 @@ export const json = (value: unknown, status = 200): Answer => ({
 
 export const MAX_BODY_BYTES = 3_000_000
 
-// A piece nests a dozen deep. Some thousand would overflow the stack of the embedded database, and
-// end the whole process.
+// A piece nests a dozen deep. Some thousand would overflow the stack of whoever writes the value
+// down again; that of the embedded database would take the whole process with it.
 const MAX_DEPTH = 100
 const [QUOTE, BACKSLASH, OPEN, CLOSE] = [34, 92, [91, 123], [93, 125]] as const
 
-function isTooDeep(body: Buffer): boolean {
+export function isTooDeep(body: Buffer): boolean {
   let depth = 0
   let isInText = false
   for (let index = 0; index < body.length; index++) {

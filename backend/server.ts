@@ -155,10 +155,11 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const realtime = await serveRealtime(server, backend, catalogue)
   const port = await listen(server, options.port, host)
   const scheme = certificate ? 'https' : 'http'
+  // Browsers leave out the usual port.
   for (const name of ['127.0.0.1', 'localhost', ...hosts])
-    addresses.push(`${scheme}://${name}:${port}`)
+    addresses.push(new URL(`${scheme}://${name}:${port}`).origin)
   return {
-    address: `${scheme}://127.0.0.1:${port}`,
+    address: addresses[0]!,
     addresses,
     publicKey: keys.publicKey,
     close: async () => {

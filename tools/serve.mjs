@@ -1,6 +1,7 @@
 import { createReadStream, existsSync, statSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { extname, join, normalize } from 'node:path'
+import { pipeline } from 'node:stream'
 import { fileURLToPath } from 'node:url'
 import { createGzip } from 'node:zlib'
 import { root } from './install.mjs'
@@ -52,9 +53,12 @@ export function answerFile(folder, request, response) {
   if (zip) headers['content-encoding'] = 'gzip'
   else headers['content-length'] = statSync(file).size
   response.writeHead(200, headers)
-  if (request.method === 'HEAD') response.end()
-  else if (zip) createReadStream(file).pipe(createGzip()).pipe(response)
-  else createReadStream(file).pipe(response)
+  if (request.method === 'HEAD') {
+    response.end()
+    return
+  }
+  // Closes the file also when the browser goes away, and outlives one that can't be read.
+  pipeline([createReadStream(file), ...(zip ? [createGzip()] : []), response], () => {})
 }
 
 /** Serves the built app on this machine and answers its address. */
