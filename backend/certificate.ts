@@ -4,7 +4,7 @@ import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { generate } from 'selfsigned'
 
-// Tablets refuse longer ones.
+// Tablets refuse longer ones, and those that aren't made for servers.
 const YEARS_VALID = 2
 
 /** Where the other devices of the room find this machine. */
@@ -46,6 +46,7 @@ export async function ownCertificate(folder: string): Promise<Certificate> {
     notAfterDate,
     extensions: [
       { name: 'basicConstraints', cA: true },
+      { name: 'extKeyUsage', serverAuth: true },
       {
         name: 'subjectAltName',
         altNames: [

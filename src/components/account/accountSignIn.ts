@@ -1,4 +1,4 @@
-import { type CloudLocale, type CloudSession, cloudClient } from '../../cloud'
+import { type CloudLocale, type CloudSession, cloudClient, isCloudError } from '../../cloud'
 
 export type AccountKind = 'teacher' | 'parent'
 
@@ -28,7 +28,7 @@ export async function signInWithPassword(
   return invite ? cloudClient.acceptInvite(invite, locale) : session
 }
 
-export function registerAccount(
+function register(
   kind: AccountKind,
   fields: AccountFields,
   locale: CloudLocale,
@@ -37,4 +37,21 @@ export function registerAccount(
   return kind === 'teacher'
     ? cloudClient.registerTeacher(email, fields.password, fields.invite.trim(), locale)
     : cloudClient.registerParent(email, fields.password, locale, linkCodeOf(fields))
+}
+
+/**
+ * A mistyped code is refused when the account exists already: the next try with the right one finds
+ * the address taken, and signs in.
+ */
+export async function registerAccount(
+  ...details: Parameters<typeof register>
+): Promise<CloudSession> {
+  try {
+    return await register(...details)
+  } catch (refusal) {
+    if (!isCloudError(refusal, 'bad_request')) throw refusal
+    return signInWithPassword(...details).catch((error) => {
+      throw isCloudError(error, 'invalid') ? refusal : error
+    })
+  }
 }
