@@ -135,6 +135,15 @@ describe('codes', () => {
     expect(await enter(issued.body.cards[0].card)).toBe(200)
   })
 
+  it('takes a class code as a Turkish keyboard writes it', async () => {
+    const { cards } = await openClass(teacher, 'TIKLAM', ['t1'])
+    const [{ card, student_code: studentCode }] = cards as [Card]
+    for (const joinCode of ['tıklam', 'TİKLAM', 'tiklam ']) {
+      const sent = { joinCode, studentCode, card: card.toLowerCase() }
+      expect((await invoke(await signUp(server), 'student-login', sent)).status).toBe(200)
+    }
+  })
+
   it('gives nobody a role or a child for a wrong, used or old code', async () => {
     const link = async () => {
       const sent = { action: 'create', studentId: cards[2]!.student_id }
