@@ -28,6 +28,7 @@ export function ActivityRunner({ entry: { activity, closed }, isNext }: Activity
       <PieceViewer
         file={step.file}
         title={activity.kind === 'piece' ? activity.payload.title : undefined}
+        isPrimary={isNext}
       />
     )
 

@@ -1,3 +1,4 @@
+import { type InboxEntry, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { cloudClient } from '../../cloud'
@@ -24,6 +25,10 @@ function Connection() {
   )
 }
 
+/** Whether there is something to press: not in a task, which is only read, nor after an answer. */
+const isToDo = ({ activity, submitted }: InboxEntry) =>
+  !submitted && stepFromActivity(activity).kind !== 'task'
+
 /** What the teacher has sent so far, the newest first. */
 export function LessonInbox() {
   const { t } = useTranslation()
@@ -34,8 +39,10 @@ export function LessonInbox() {
     ({ transport, isConnected }) =>
       cloudClient.enabled && transport?.kind === 'local' && !isConnected,
   )
-  const unseen = inbox.find(({ closed, isNew }) => !closed && isNew)
-  const nextId = unseen?.activity.id ?? openId
+  const next = inbox.find(
+    (entry) => !entry.closed && (entry.isNew || (entry.activity.id === openId && isToDo(entry))),
+  )
+  const nextId = next?.activity.id ?? openId
   return (
     <>
       <Connection />

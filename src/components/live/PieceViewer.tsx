@@ -19,6 +19,8 @@ interface PieceViewerProps {
   /** The piece has ended; where no sound came, unheard. */
   onEnd?: (heard: boolean) => void
   showBadge?: boolean
+  /** Playing is what to do first on this screen. */
+  isPrimary?: boolean
 }
 
 type View = 'grid' | 'staff'
@@ -63,6 +65,7 @@ export function PieceViewer({
   onPlay,
   onEnd,
   showBadge = true,
+  isPrimary = true,
 }: PieceViewerProps) {
   const { t } = useTranslation()
   const audio = useGameAudio()
@@ -88,7 +91,7 @@ export function PieceViewer({
       <div className="viewer-head">
         {title && <strong>{title}</strong>}
         {showBadge && <span className="viewer-badge">{t('live.viewer.readOnly')}</span>}
-        <Button isPrimary className="viewer-play" onClick={play}>
+        <Button isPrimary={isPrimary} className="viewer-play" onClick={play}>
           <IkonOynat />
           {t('live.viewer.play')}
         </Button>

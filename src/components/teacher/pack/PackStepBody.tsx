@@ -24,7 +24,7 @@ export function PackStepBody({ step, language }: PackStepBodyProps) {
       <Button size="small" aria-expanded={isOpen} onClick={() => setIsOpen(!isOpen)}>
         {t(`teacher.pack.${isOpen ? 'hideExample' : 'showExample'}`)}
       </Button>
-      {isOpen && <PieceViewer file={step.file} />}
+      {isOpen && <PieceViewer file={step.file} isPrimary={false} />}
     </>
   )
 }
