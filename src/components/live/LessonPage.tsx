@@ -9,9 +9,12 @@ import { LessonInbox } from './LessonInbox'
 import './lesson-page.css'
 
 function JoinPanel() {
+  const isReady = useCloudSync((state) => state.ready)
   const student = useCloudSync(
     ({ session }) => (session?.role === 'student' && session.student) || null,
   )
+  // Who is signed in already needs no codes, not even for a moment.
+  if (cloudClient.enabled && !isReady) return null
   if (cloudClient.enabled && student) return <JoinAsStudent student={student} />
   return (
     <>
