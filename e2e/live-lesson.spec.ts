@@ -82,4 +82,9 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   await expect(page.getByRole('row', { name: 's1 %100' })).toBeVisible()
   await child.getByRole('link', { name: 'Derse dön' }).click()
   await expect(child.getByRole('listitem')).toHaveCount(3)
+
+  // Whoever comes back finds the latest on top again.
+  await child.reload()
+  await child.getByRole('button', { name: 'Bağlan' }).click()
+  await expect(child.getByRole('listitem')).toHaveText([/Eve döndü mü/, /Eve döndü mü/, /adım 1/])
 })

@@ -1,4 +1,4 @@
-import { type InboxEntry, stepFromActivity } from '@tuvo/lessons'
+import { type InboxEntry, latestFirst, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { cloudClient } from '../../cloud'
@@ -32,7 +32,7 @@ const isToDo = ({ activity, submitted }: InboxEntry) =>
 /** What the teacher has sent so far, the newest first. */
 export function LessonInbox() {
   const { t } = useTranslation()
-  const inbox = useLiveStudent((state) => state.inbox)
+  const inbox = latestFirst(useLiveStudent((state) => state.inbox))
   const openId = useLiveStudent((state) => state.openId)
   // Where there is a server, no lesson is held between the windows of a tablet.
   const isAstray = useLiveStudent(

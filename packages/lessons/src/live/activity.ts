@@ -34,6 +34,13 @@ export type LiveActivity = ActivityDraft & {
   sentAt: number
 }
 
+/** Whoever comes back to a lesson hears of its activities in another order than they were sent. */
+export function latestFirst<Entry extends { activity: LiveActivity }>(
+  entries: readonly Entry[],
+): Entry[] {
+  return [...entries].sort((a, b) => b.activity.sentAt - a.activity.sentAt)
+}
+
 /** The step that an activity plays, as in a lesson pack. */
 export function stepFromActivity({ kind, payload }: LiveActivity): PackStep {
   switch (kind) {

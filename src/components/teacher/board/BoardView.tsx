@@ -1,4 +1,4 @@
-import { activityItemCount, type LessonPack } from '@tuvo/lessons'
+import { activityItemCount, type LessonPack, latestFirst } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -15,7 +15,7 @@ function LiveCounts() {
   const { t } = useTranslation()
   const { transport, online, activities } = useLiveTeacher()
   if (!transport) return null
-  const [newest] = activities
+  const [newest] = latestFirst(activities)
   return (
     <p className="class-board-counts" role="status">
       {t('teacher.board.liveCounts', {
