@@ -3,9 +3,9 @@ export const JOIN_CODE_LENGTH = 6
 export const JOIN_CODE_ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789'
 export const JOIN_CODE_PATTERN = /^[A-Z2-9]{6}$/
 
-/** What a child typed, as a class code is written. */
+/** What a child typed, as a class code is written. A Turkish keyboard makes "İ" of an "i". */
 export function normalizeJoinCode(text: string): string {
-  return text.trim().toUpperCase()
+  return text.trim().toUpperCase().replace(/İ/g, 'I')
 }
 
 /** Makes a class code of random bytes. */

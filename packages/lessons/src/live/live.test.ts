@@ -138,6 +138,8 @@ it('makes class codes that can be typed', () => {
   expect(joinCodeFromBytes(Uint8Array.of(0, 1, 25, 26, 33, 34, 7))).toBe('ABZ29A')
   expect(() => joinCodeFromBytes(new Uint8Array(5))).toThrow()
   expect(normalizeJoinCode(' abc234 ')).toMatch(JOIN_CODE_PATTERN)
+  for (const typed of ['tıklam', 'TİKLAM', 'tiklam'])
+    expect(normalizeJoinCode(typed)).toBe('TIKLAM')
   expect('ABC134').not.toMatch(JOIN_CODE_PATTERN)
 })
 
