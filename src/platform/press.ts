@@ -10,6 +10,11 @@ export function capturePointer({ currentTarget, pointerId }: PointerEvent): void
   }
 }
 
+/** Resolves when nothing is pressed: what moves away under a finger loses its click. */
+export async function whenReleased(): Promise<void> {
+  while (document.querySelector(':active')) await new Promise((resolve) => setTimeout(resolve, 50))
+}
+
 /**
  * Properties for a button that must answer at once: it acts on touch-down, and on a click only
  * when that click is not the end of the same touch (keyboard, screen reader).

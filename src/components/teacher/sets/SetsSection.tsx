@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ActionMessage } from '../../../cloud'
 import type { SetRecord } from '../../../db'
-import { useOwnTap, useTwoTap } from '../../../platform'
+import { useOwnTap, useTwoTap, whenReleased } from '../../../platform'
 import { useIsLive, useLiveTeacher } from '../../../store/liveTeacher'
 import { createSet, deleteSet, duplicateSet, listSets, renameSet } from '../../../store/sets'
 import { MessageLine } from '../../shell/MessageLine'
@@ -37,6 +37,14 @@ export function SetsSection() {
     setMessage(isStored ? success : refused)
     await reload()
     return isStored
+  }
+
+  /** A name is left by pressing something else, often in the same row: only then may anything move. */
+  const rename = async (record: SetRecord, title: string) => {
+    const renamed = await renameSet(record, title)
+    if (renamed) setSets((shown) => shown?.map((set) => (set.id === record.id ? renamed : set)))
+    await whenReleased()
+    await change(Promise.resolve(renamed))
   }
 
   const importSet = async (code: string) => {
@@ -76,7 +84,7 @@ export function SetsSection() {
             isLive={isLive}
             isOpen={record.id === openId}
             onToggle={() => setOpenId(record.id === openId ? undefined : record.id)}
-            onRename={(title) => change(renameSet(record, title))}
+            onRename={(title) => rename(record, title)}
             onDuplicate={() => change(duplicateSet(record, t('teacher.sets.copySuffix')))}
             onDelete={() => change(deleteSet(record.id))}
             onSend={() => send(record)}

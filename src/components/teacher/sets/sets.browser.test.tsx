@@ -55,6 +55,17 @@ test('a teacher takes in a set, changes its questions and its name, and deletes 
   await expect.element(page.getByText('Henüz kayıtlı set yok.')).toBeVisible()
 })
 
+test('the button with which a teacher leaves a name is not lost', async () => {
+  await render(<SetsSection />)
+  for (const title of ['Salı', 'Cuma'])
+    await importCode(encodeShareCode(buildDictationSet(title, [question(1)])))
+  const names = page.getByLabelText('Set adı')
+  await names.nth(1).fill('Pazar')
+  await button('Aç').nth(1).click({ delay: 200 })
+  await expect.element(button('Kapat')).toBeVisible()
+  await expect.element(names.first()).toHaveValue('Pazar')
+})
+
 test('a change that the device refuses is told', async () => {
   await render(<SetsSection />)
   vi.spyOn(console, 'warn').mockReturnValue()
