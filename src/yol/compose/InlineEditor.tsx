@@ -33,6 +33,8 @@ interface InlineEditorProps {
   onMissing?: (rule: MissingRule) => void
   /** The piece must change before it can pass. */
   mustEdit?: boolean
+  /** The step is done: the way on is the one honey button then. */
+  isDone?: boolean
 }
 
 const saveNotes: Partial<Record<SaveOutcome['status'], TextKey>> = {
@@ -54,6 +56,7 @@ export function InlineEditor({
   onPassed,
   onMissing,
   mustEdit = false,
+  isDone = false,
 }: InlineEditorProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
@@ -108,11 +111,15 @@ export function InlineEditor({
         <PieceBoard onPreviewPitch={(p) => audio.preview(p, opening.pitchSystem)} />
       </div>
       <div className="inline-actions">
-        <Button isPrimary={!isSaveTask} disabled={isPlaying || isWaiting || isEmpty} onClick={play}>
+        <Button
+          isPrimary={!isDone && !isSaveTask}
+          disabled={isPlaying || isWaiting || isEmpty}
+          onClick={play}
+        >
           <IkonOynat />
           {t('yol.playMine')}
         </Button>
-        <Button isPrimary={isSaveTask} disabled={isEmpty} onClick={save}>
+        <Button isPrimary={!isDone && isSaveTask} disabled={isEmpty} onClick={save}>
           <IkonKaydet />
           {t('yol.saveMine')}
         </Button>

@@ -41,7 +41,12 @@ export function StripStone({ degree, state, len }: StripStoneProps) {
 /** A melody as stones, the one that sounds lit. */
 export function StoneStrip({ stones, litIndex }: { stones: GameNote[]; litIndex: number }) {
   return (
-    <div className="g-rail g-quiet strip strip--tune" aria-hidden="true" data-testid="yol-strip">
+    <div
+      className="g-rail g-quiet strip strip--tune"
+      style={{ '--notes': stones.length } as CSSProperties}
+      aria-hidden="true"
+      data-testid="yol-strip"
+    >
       {stones
         .map(toDegreeNote)
         .map(({ d, len }, index) =>

@@ -59,6 +59,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
           sessionKey={chainKeyFor(lessonId, check?.fresh === true, index)}
           check={check}
           mustEdit={check !== undefined && needsEditFromPrevious(pack.steps, index)}
+          isDone={isDone}
           isWaiting={melody.isPlaying}
           onPlaying={followOwn}
           onPassed={env.onOk}

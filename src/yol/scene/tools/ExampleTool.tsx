@@ -8,7 +8,7 @@ import { HelpZone } from './HelpZone'
 /** A piece to look at and to hear. */
 export function ExampleTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { step, help, ctl } = scene
+  const { step, help, ctl, isDone } = scene
   const hearing = useHearing()
   if (step.kind !== 'example') return null
   const title = step.file.meta.title || t('yol.example')
@@ -22,6 +22,7 @@ export function ExampleTool({ scene }: { scene: Scene }) {
         file={step.file}
         title={title}
         showBadge={false}
+        isPrimary={!isDone}
         onPlay={isHeardToEnd ? undefined : ctl.done}
         onEnd={end}
       />
