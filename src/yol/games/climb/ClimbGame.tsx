@@ -23,7 +23,7 @@ import { checkClimbTap } from './rules'
 import './climb.css'
 
 const WOBBLE_MS = 700
-const LEAST_HEIGHT = 130
+const LEAST_HEIGHT = 150
 
 /** A mountain whose ledges are as high as their notes: each right pad takes Zunu further up. */
 export default function ClimbGame({ env, config }: GameProps<'climb'>) {
