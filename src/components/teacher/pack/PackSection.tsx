@@ -78,12 +78,6 @@ export function PackSection({ source, classes }: PackSectionProps) {
           </article>
           <div className="desk-bar pack-buttons">
             <StepNav onMove={forget} />
-            {!isLive && taught && (
-              <span className="pack-start">
-                <b>{taught.name}</b>
-                <LessonSwitch source={source} taught={taught} />
-              </span>
-            )}
             <Button
               isPrimary={isLive}
               disabled={!isLive}
@@ -92,6 +86,13 @@ export function PackSection({ source, classes }: PackSectionProps) {
             >
               {t('teacher.pack.send')}
             </Button>
+            {/* Last, so that a double click on it meets no other button in its place. */}
+            {!isLive && taught && (
+              <span className="pack-start">
+                <b>{taught.name}</b>
+                <LessonSwitch source={source} taught={taught} />
+              </span>
+            )}
           </div>
           <p className="g-hint" role="status">
             {outcome && t(`teacher.pack.sent.${outcome}`)}
