@@ -136,7 +136,8 @@ export async function finishTuvoSignIn(language: string): Promise<TuvoSignInResu
     const reason = refusalSchema.safeParse(answer?.value).data?.neden ?? 'ic_hata'
     return { ok: false, reason }
   }
-  const session = await cloudClient.adoptSessionFromHash(tokenHash(exchange.veri.oturum))
+  const tokens = tokenHash(exchange.veri.oturum)
+  const session = await cloudClient.adoptSessionFromHash(tokens).catch(() => null)
   if (!session) return { ok: false, reason: 'ic_hata' }
   return { ok: true, session, isNew: exchange.veri.yeni === true }
 }

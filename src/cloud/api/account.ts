@@ -64,11 +64,22 @@ export function accountApi(connection: Connection): AccountApi {
     }
   }
 
+  /** Keeps a new session only once it is known for whom it stands. */
+  async function enter(session: CloudSession, identify: () => Promise<CloudSession>) {
+    connection.hold(session)
+    try {
+      return await identify()
+    } catch (error) {
+      if (connection.getSession()?.userId === session.userId) await connection.signOut()
+      throw error
+    }
+  }
+
   const account: AccountApi = {
     async signIn(email, password) {
       const path = '/auth/v1/token?grant_type=password'
       const session = await connection.authCall(path, { email, password })
-      return withRole(await connection.setSession(session))
+      return enter(session, () => withRole(session))
     },
 
     async registerTeacher(email, password, inviteCode, locale) {
@@ -104,17 +115,12 @@ export function accountApi(connection: Connection): AccountApi {
 
     async signInStudent(joinCode, studentCode, card) {
       const session = await connection.authCall('/auth/v1/signup', { data: {} })
-      // Kept only once it stands for a student.
-      connection.hold(session)
-      try {
+      return enter(session, async () => {
         const answer = await connection.invoke('student-login', { joinCode, studentCode, card })
         const student = readBinding(answer)
         if (!student) throw new CloudError('server')
-        return await connection.updateSession(session.userId, { role: 'student', student })
-      } catch (error) {
-        if (connection.getSession()?.userId === session.userId) await connection.signOut()
-        throw error
-      }
+        return connection.updateSession(session.userId, { role: 'student', student })
+      })
     },
 
     async adoptSessionFromHash(hash, binding) {
@@ -126,15 +132,15 @@ export function accountApi(connection: Connection): AccountApi {
       if (!accessToken || !refreshToken || !user) return null
       const seconds = Number(tokens.get('expires_in') ?? HOUR_SECONDS)
       const lifetime = Number.isFinite(seconds) ? seconds : HOUR_SECONDS
-      const session = await connection.setSession({
+      const session: CloudSession = {
         accessToken,
         refreshToken,
         expiresAt: connection.now() + lifetime * 1000,
         ...user,
         role: binding ? 'student' : null,
         student: binding ?? null,
-      })
-      return binding ? session : withRole(session)
+      }
+      return binding ? connection.setSession(session) : enter(session, () => withRole(session))
     },
 
     async refreshStudentClass() {

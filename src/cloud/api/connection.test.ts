@@ -104,3 +104,13 @@ it('leaves the next child alone with what the last one was still waiting for', a
   expect(stored()).toEqual(client.getSession())
   expect(asked.map(({ path }) => path)).toEqual(['/auth/v1/logout'])
 })
+
+it('leaves nobody signed in whose role it could not learn', async () => {
+  const { client, next, stored } = clientWith(null)
+  const signIn = client.signIn('teacher@example.org', 'a long password')
+  ;(await next('/auth/v1/token')).answer(tokensOf('t'))
+  ;(await next('/rest/v1/profiles')).answer({}, 503)
+  ;(await next('/auth/v1/logout')).answer({})
+  await expect(signIn).rejects.toMatchObject({ code: 'server' })
+  expect([client.getSession(), stored()]).toEqual([null, null])
+})
