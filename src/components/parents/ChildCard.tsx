@@ -11,7 +11,7 @@ import {
   type RemotePiece,
   useAction,
 } from '../../cloud'
-import { downloadFile, useTwoTap } from '../../platform'
+import { downloadFile, focusScreen, useTwoTap } from '../../platform'
 import { MessageLine } from '../shell/MessageLine'
 import { TwoTapButton } from '../shell/TwoTapButton'
 import { childPieceFileName } from './pieceFileName'
@@ -103,6 +103,9 @@ export function ChildCard({ child, placement, onPlacementChanged, onDeleted }: C
   useEffect(() => {
     void run(async () => setPieces(await cloudClient.listChildPieces(id)))
   }, [run, id])
+
+  // With a deleted child goes the button that had the focus.
+  useEffect(() => focusScreen, [])
 
   const release = () =>
     run(async () => {

@@ -29,16 +29,20 @@ async function findPlacements(): Promise<ChildPlacement[]> {
 function Children() {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()
-  const latest = useLatestAnswer()
+  const latestChildren = useLatestAnswer()
+  const latestPlacements = useLatestAnswer()
   const [children, setChildren] = useState<ChildRow[]>()
   const [placements, setPlacements] = useState<ChildPlacement[]>([])
   const [code, setCode] = useState('')
 
-  const loadPlacements = useCallback(() => latest(findPlacements(), setPlacements), [latest])
+  const loadPlacements = useCallback(
+    () => latestPlacements(findPlacements(), setPlacements),
+    [latestPlacements],
+  )
   const load = useCallback(async () => {
-    await latest(cloudClient.listChildren(), setChildren)
+    await latestChildren(cloudClient.listChildren(), setChildren)
     await loadPlacements()
-  }, [latest, loadPlacements])
+  }, [latestChildren, loadPlacements])
   useEffect(() => void run(load), [run, load])
 
   function link(event: FormEvent) {
