@@ -1,5 +1,6 @@
 import '@tuvo/ui/styles.css'
 import type { TrainLevel } from '@tuvo/lessons'
+import type { CSSProperties } from 'react'
 import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -7,6 +8,7 @@ import { initI18n } from '../../../i18n'
 import { setWorldPref } from '../../../store/worldMode'
 import { makeTestEnv } from '../testEnv'
 import { pass, press, runOnFastTime } from '../testTime'
+import { FlatTrain } from './FlatTrain'
 import TrainGame from './TrainGame'
 
 const game = page.getByTestId('yol-train')
@@ -72,4 +74,27 @@ test("Zunu's own rhythm is found by ear", async () => {
   await add('short', 'long')
   await pass(800)
   expect(env.onOk).toHaveBeenCalledOnce()
+})
+
+test('a train of six stands in one row in the low picture of a small phone', async () => {
+  const box = { '--box-w': '336px', '--box-h': '104px', width: 336, height: 104 }
+  await render(
+    <div style={{ display: 'grid', ...box } as CSSProperties}>
+      <FlatTrain
+        track={6}
+        wagons={['long', 'short']}
+        degree={1}
+        isDriving={false}
+        rollMs={0}
+        isLocked={false}
+        shakes={0}
+        isLit={() => false}
+        labelOf={String}
+        onTakeOff={() => {}}
+      />
+    </div>,
+  )
+  const places = [...document.querySelectorAll('.train-rail > *')]
+  expect(places).toHaveLength(6)
+  expect(new Set(places.map((place) => place.getBoundingClientRect().bottom)).size).toBe(1)
 })
