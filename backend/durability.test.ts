@@ -91,3 +91,20 @@ test('refuses a folder with which another server works', async () => {
   expect(running.size).toBe(1)
   expect(() => lockFolder(folder)).toThrow('Another server works with the folder')
 })
+
+test('gives a folder to only one of several servers that start at the same moment', async () => {
+  const program = [join(root, 'tools/run.mjs'), 'backend/testLock.ts', join(folder, 'race')]
+  const startsAt = String(Date.now() + 3000)
+  const racers = Array.from({ length: 4 }, () =>
+    spawn(process.execPath, [...program, startsAt], { cwd: root }),
+  )
+  const won = await Promise.all(
+    racers.map(
+      async ({ stdout }) => JSON.parse(String((await once(stdout, 'data'))[0])) as number[],
+    ),
+  )
+  for (const racer of racers) racer.stdin.end('done')
+  const folders = won.flat()
+  expect(folders.length).toBeGreaterThan(0)
+  expect(new Set(folders).size).toBe(folders.length)
+})

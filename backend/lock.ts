@@ -1,5 +1,14 @@
 import { execFileSync } from 'node:child_process'
-import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  copyFileSync,
+  existsSync,
+  linkSync,
+  mkdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 
 /** The process that works with a data folder. */
@@ -42,6 +51,49 @@ export function holderOf(folder: string): Holder | undefined {
   return holder && birthOf(holder.pid) === holder.born ? holder : undefined
 }
 
+function draftOf(file: string, text: string): string {
+  const draft = `${file}.${process.pid}.new`
+  writeFileSync(draft, text)
+  return draft
+}
+
+/**
+ * Puts a new file in its place, if there is none. It is whole from its first moment: an empty one
+ * would look like something left behind.
+ */
+function putNew(file: string, text: string): boolean {
+  const draft = draftOf(file, text)
+  try {
+    linkSync(draft, file)
+  } catch (error) {
+    // Some memory sticks know no links.
+    const isThere = (error as NodeJS.ErrnoException).code === 'EEXIST' || existsSync(file)
+    if (!isThere) copyFileSync(draft, file)
+    return !isThere
+  } finally {
+    rmSync(draft)
+  }
+  return true
+}
+
+/**
+ * Takes away what a process that ended has left behind. Of several that find the same old file only
+ * one can move it; what was moved may be the new file of that one.
+ */
+function moveAway(file: string): boolean {
+  const old = `${file}.${process.pid}`
+  try {
+    renameSync(file, old)
+  } catch {
+    return false
+  }
+  const moved = read(old)
+  const isOld = !moved || birthOf(moved.pid) !== moved.born
+  if (isOld) rmSync(old)
+  else renameSync(old, file)
+  return isOld
+}
+
 export interface Lock {
   announce(address: string): void
   release(): void
@@ -56,31 +108,11 @@ export function lockFolder(folder: string): Lock {
   const file = fileIn(folder)
   const own: Holder = { pid: process.pid, born: birthOf(process.pid) ?? '', address: null }
   const text = (address: string | null) => JSON.stringify({ ...own, address })
-  const refuse = () => new Error(`Another server works with the folder ${folder}`)
-  if (holderOf(folder)) throw refuse()
-  if (existsSync(file)) {
-    // Of several that find the same old file only one can move it away; what was moved may be the
-    // new file of that one.
-    const old = `${file}.${process.pid}`
-    try {
-      renameSync(file, old)
-    } catch {
-      throw refuse()
-    }
-    const moved = read(old)
-    if (moved && birthOf(moved.pid) === moved.born) {
-      renameSync(old, file)
-      throw refuse()
-    }
-    rmSync(old)
-  }
-  try {
-    writeFileSync(file, text(null), { flag: 'wx' })
-  } catch {
-    throw refuse()
-  }
+  const isTaken = () => !putNew(file, text(null))
+  if (isTaken() && (holderOf(folder) || !moveAway(file) || isTaken()))
+    throw new Error(`Another server works with the folder ${folder}`)
   return {
-    announce: (address) => writeFileSync(file, text(address)),
+    announce: (address) => renameSync(draftOf(file, text(address)), file),
     release: () => rmSync(file, { force: true }),
   }
 }

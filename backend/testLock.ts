@@ -1,0 +1,18 @@
+// Reaches for many folders, each at the same moment as others do: run.mjs … FOLDER START
+import { join } from 'node:path'
+import { lockFolder } from './lock'
+
+const ROUNDS = 200
+const ROUND_MS = 10
+const [folder = '', start] = process.argv.slice(2)
+const won: number[] = []
+for (let round = 0; round < ROUNDS; round++) {
+  while (Date.now() < Number(start) + round * ROUND_MS);
+  try {
+    lockFolder(join(folder, String(round)))
+    won.push(round)
+  } catch {}
+}
+console.log(JSON.stringify(won))
+// Whoever has ended holds nothing any more.
+process.stdin.once('data', () => process.exit()).resume()
