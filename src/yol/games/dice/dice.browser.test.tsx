@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react'
 import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -73,4 +74,25 @@ test('a new roll brings other rules and empty places', async () => {
     expect(fact('slots')).toBe(Array(count).fill('_').join())
     await write(5)
   }
+})
+
+test('on the smallest phones eight places stand in one row', async () => {
+  await page.viewport(360, 640)
+  const { given } = makeTestEnv()
+  const twice = <Face,>(face: Face) => [face, face]
+  const dice = [
+    twice({ type: 'count' as const, count: 8 }),
+    twice({ type: 'start' as const, degree: 1 }),
+  ]
+  const room = { width: 336, '--room-w': '336px', '--room-h': '351px' } as CSSProperties
+  await render(
+    <div style={room}>
+      <DiceGame {...given} config={{ kind: 'dice', degrees: [1, 3, 5], dice }} />
+    </div>,
+  )
+  await press('yol-dice-roll')
+  await pass(800)
+  const places = page.getByTestId('yol-dice-strip').getByRole('button').elements()
+  expect(places).toHaveLength(8)
+  expect(new Set(places.map((place) => place.getBoundingClientRect().top)).size).toBe(1)
 })
