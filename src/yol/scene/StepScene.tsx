@@ -42,7 +42,11 @@ export function StepScene(props: StepSceneProps) {
   return (
     <div
       ref={scrollMore}
-      className={joinClasses('step-scroll', hasGame && 'has-game')}
+      className={joinClasses(
+        'step-scroll',
+        hasGame && 'has-game',
+        kind === 'home_game' && 'has-own-verdict',
+      )}
       data-scroll
       data-testid="yol-scene"
     >
