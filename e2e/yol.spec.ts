@@ -104,6 +104,9 @@ test('whoever writes on a phone held sideways sees model, board, staff and butto
     for (const toy of ['Önce dinle', 'Benimkini çal', 'Parçalarıma kaydet'])
       await expect(page.getByRole('button', { name: toy })).toBeInViewport({ ratio: 0.99 })
     await expect(page.locator('.staff-frame svg')).toBeInViewport({ ratio: 0.5 })
+    const model = await page.locator('.model-row > .strip').boundingBox()
+    const staff = await page.locator('.staff-card').boundingBox()
+    expect(model!.y + model!.height).toBeLessThanOrEqual(staff!.y)
   }
 })
 
