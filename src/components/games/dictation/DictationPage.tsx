@@ -96,14 +96,14 @@ function Settings({ dictation }: { dictation: Dictation }) {
  * The game inside a lesson step, whose screen has its own mascot and way back. What is for adults is
  * folded away.
  */
-function LessonDictation() {
+function LessonDictation({ isDone }: { isDone: boolean }) {
   const { t } = useTranslation()
   const dictation = useDictation({ isLesson: true })
   const move = useNextMove(dictation)
   return (
     <section className="rv-page dictation" data-testid="dictation-page">
       <Header dictation={dictation} embedded />
-      <Game dictation={dictation} move={move}>
+      <Game dictation={dictation} move={isDone ? null : move}>
         <details className="dictation-adults">
           <summary className="g-hint">{t('yol.teacherNote')}</summary>
           <Explanation dictation={dictation} />
@@ -145,9 +145,15 @@ interface DictationPageProps {
   /** The same seed gives the same questions. */
   seed?: number
   embedded?: boolean
+  /** The lesson step around it is done: the way on is the one honey button then. */
+  isDone?: boolean
 }
 
 /** A tune to hear and to write with stones; sets of them, and writing new ones. */
-export default function DictationPage({ seed, embedded = false }: DictationPageProps) {
-  return embedded ? <LessonDictation /> : <OwnScreen seed={seed} />
+export default function DictationPage({
+  seed,
+  embedded = false,
+  isDone = false,
+}: DictationPageProps) {
+  return embedded ? <LessonDictation isDone={isDone} /> : <OwnScreen seed={seed} />
 }

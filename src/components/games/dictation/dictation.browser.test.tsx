@@ -25,3 +25,11 @@ test.each([
   await expect.element(page.getByTestId('dictation-percent')).toHaveTextContent(percent)
   await screen.unmount()
 })
+
+test('the game leaves the honey button to the way on once its lesson step is done', async () => {
+  const screen = await render(<DictationPage embedded />)
+  const start = page.getByTestId('dictation-start')
+  await expect.element(start).toHaveClass('pri')
+  await screen.rerender(<DictationPage embedded isDone />)
+  await expect.element(start).not.toHaveClass('pri')
+})

@@ -50,7 +50,7 @@ function Mascot({ game }: { game: HomeReturnGame }) {
 }
 
 /** The game inside a lesson step, whose screen has its own mascot and way back. */
-function LessonGame() {
+function LessonGame({ isDone }: { isDone: boolean }) {
   const { t } = useTranslation()
   const game = useHomeReturn()
   const isTold = game.mustListenFirst || game.isCorrect !== undefined
@@ -58,7 +58,7 @@ function LessonGame() {
     <section className="rv-page home-game is-embedded" data-testid="home-return-page">
       <PageNav embedded title={t('games.homeReturn.title')} right={<Score {...game.score} />} />
       <div className={joinClasses('home-stage', isTold && 'is-told')}>
-        <HomeRound game={game} onAnswer={game.giveAnswer} />
+        <HomeRound game={game} onAnswer={game.giveAnswer} isDone={isDone} />
         <HomeReference scaleId={game.scaleId} />
       </div>
     </section>
@@ -125,9 +125,15 @@ interface HomeReturnPageProps {
   /** The same seed gives the same tunes. */
   seed?: number
   embedded?: boolean
+  /** The lesson step around it is done: the way on is the one honey button then. */
+  isDone?: boolean
 }
 
 /** "Did it come home?": a tune of four notes, and whether its last one is the home note. */
-export default function HomeReturnPage({ seed, embedded = false }: HomeReturnPageProps) {
-  return embedded ? <LessonGame /> : <OwnScreen seed={seed} />
+export default function HomeReturnPage({
+  seed,
+  embedded = false,
+  isDone = false,
+}: HomeReturnPageProps) {
+  return embedded ? <LessonGame isDone={isDone} /> : <OwnScreen seed={seed} />
 }

@@ -16,6 +16,8 @@ const answers: { answer: HomeAnswer; picture: ReactNode }[] = [
 interface HomeRoundProps {
   game: HomeReturnGame
   onAnswer: (answer: HomeAnswer) => void
+  /** Something else leads on: no button here is the honey one. */
+  isDone?: boolean
 }
 
 /** How an answer looks once one was given: the right one always shows. */
@@ -45,7 +47,7 @@ function Feedback({ game }: { game: HomeReturnGame }) {
 }
 
 /** One tune: hear it, say whether it came home, see its notes. */
-export function HomeRound({ game, onAnswer }: HomeRoundProps) {
+export function HomeRound({ game, onAnswer, isDone = false }: HomeRoundProps) {
   const { t } = useTranslation()
   const { tune, isCorrect, mustListenFirst } = game
   const isAnswered = isCorrect !== undefined
@@ -54,7 +56,7 @@ export function HomeRound({ game, onAnswer }: HomeRoundProps) {
       <TuneSlots game={game} />
       <Button
         className={joinClasses('home-play', mustListenFirst && 'is-glow')}
-        isPrimary={!tune}
+        isPrimary={!isDone && !tune}
         size="large"
         data-testid="game-play"
         onClick={game.playTune}
@@ -86,7 +88,12 @@ export function HomeRound({ game, onAnswer }: HomeRoundProps) {
         <Feedback game={game} />
       </p>
       {isAnswered && (
-        <Button className="home-new" isPrimary data-testid="game-new" onClick={game.playNewTune}>
+        <Button
+          className="home-new"
+          isPrimary={!isDone}
+          data-testid="game-new"
+          onClick={game.playNewTune}
+        >
           {t('games.homeReturn.newRound')}
         </Button>
       )}

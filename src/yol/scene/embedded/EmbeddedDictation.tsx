@@ -4,10 +4,10 @@ import './embedded.css'
 const DictationPage = lazy(() => import('../../../components/games/dictation/DictationPage'))
 
 /** The dictation game inside a lesson step, on the ear ladder. */
-export function EmbeddedDictation() {
+export function EmbeddedDictation({ isDone }: { isDone: boolean }) {
   return (
     <Suspense>
-      <DictationPage embedded />
+      <DictationPage embedded isDone={isDone} />
     </Suspense>
   )
 }

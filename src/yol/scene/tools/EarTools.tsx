@@ -57,7 +57,7 @@ export function DictationTool({ scene }: { scene: Scene }) {
   return (
     <>
       <div {...block} onClickCapture={touch}>
-        <EmbeddedDictation />
+        <EmbeddedDictation isDone={isDone} />
       </div>
       {!isCounted && <StepDoneButton isDone={isDone} ctl={ctl} />}
     </>
@@ -66,7 +66,7 @@ export function DictationTool({ scene }: { scene: Scene }) {
 
 export function HomeGameTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  const { step } = scene
+  const { step, isDone } = scene
   const block = useScoredBlock(scene)
   if (step.kind !== 'home_game') return null
   return (
@@ -74,7 +74,7 @@ export function HomeGameTool({ scene }: { scene: Scene }) {
       <p className="rv-yol-note">{t('yol.homeGame', { rounds: step.rounds })}</p>
       <GameRoom>
         <div {...block}>
-          <EmbeddedHomeGame />
+          <EmbeddedHomeGame isDone={isDone} />
         </div>
       </GameRoom>
     </>
