@@ -6,6 +6,8 @@ export type Columns = Map<string, string>
 
 interface Procedure {
   args: Map<string, string>
+  /** So many of them, from the first, have no value of their own. */
+  needed: number
   answers: 'nothing' | 'value' | 'rows'
 }
 
@@ -24,6 +26,7 @@ export async function readCatalogue(query: Query): Promise<Catalogue> {
     group by c.relname`)
   const procedures = await query(`
     select p.proname as name, p.proretset as is_set, p.prorettype = 'void'::regtype as is_void,
+      p.pronargs - p.pronargdefaults as needed,
       (select coalesce(json_object_agg(p.proargnames[i], format_type(p.proargtypes[i - 1], null)), '{}')
         from generate_series(1, p.pronargs) i)::text as args
     from pg_proc p where p.pronamespace = 'public'::regnamespace and p.prokind = 'f'`)
@@ -37,6 +40,7 @@ export async function readCatalogue(query: Query): Promise<Catalogue> {
         row.name as string,
         {
           args: types(row.args),
+          needed: row.needed as number,
           answers: answers(row),
         },
       ]),
@@ -186,20 +190,22 @@ async function answerTable(
 }
 
 async function answerProcedure(
-  { args, answers }: Procedure,
+  { args, needed, answers }: Procedure,
   { database }: Backend,
   { name, body, caller }: Request,
 ): Promise<Answer> {
   const sent = recordIn({ body })
-  if (args.size !== Object.keys(sent).length || !Object.keys(sent).every((key) => args.has(key)))
+  const given = [...args].filter(([key]) => key in sent)
+  const hasAll = [...args.keys()].slice(0, needed).every((key) => key in sent)
+  if (!hasAll || given.length !== Object.keys(sent).length)
     throw new Refusal(404, 'PGRST202', 'no procedure takes these arguments')
-  const declared = [...args].map(([key, type]) => `${quoted(key)} ${type}`).join(', ')
-  const passed = [...args.keys()].map((key) => `${quoted(key)} => sent.${quoted(key)}`).join(', ')
-  const source = args.size > 0 ? `json_to_record($1::text::json) sent(${declared}), ` : ''
+  const declared = given.map(([key, type]) => `${quoted(key)} ${type}`).join(', ')
+  const passed = given.map(([key]) => `${quoted(key)} => sent.${quoted(key)}`).join(', ')
+  const source = given.length > 0 ? `json_to_record($1::text::json) sent(${declared}), ` : ''
   const call = `${source}lateral public.${quoted(name)}(${passed}) found`
   const text =
     answers === 'rows' ? asList(call) : `select to_json(found)::text as body from ${call}`
-  const values = args.size > 0 ? [body.toString()] : []
+  const values = given.length > 0 ? [body.toString()] : []
   const [row] = await asCaller(database, caller, (run) => run(text, values))
   if (answers === 'nothing') return { status: 204 }
   return { status: 200, body: (row?.body as string | null) ?? 'null' }
