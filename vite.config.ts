@@ -3,8 +3,9 @@ import { defineConfig, loadEnv, type Plugin, type Rolldown } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { parseCloudConfig } from './src/cloud/config.ts'
 
-// The tablets that schools have: nothing newer than these browsers may be needed.
-const oldestBrowsers = ['chrome90', 'safari14']
+// The tablets that schools have: nothing newer than these browsers may be needed. Every iPad that
+// has Safari 14 can take iPadOS 14.5, which has 14.1.
+const oldestBrowsers = ['chrome90', 'safari14.1']
 
 /**
  * A slow network answers few files at a time: what the first screen needs is one, and what others

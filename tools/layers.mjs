@@ -1,6 +1,7 @@
 // Refuses an import that goes against the layers: a package takes only packages below it, by
 // their names; services know no screens, screens don't know the path; a package never knows the application; the backend and the
-// application never know each other. A stylesheet asks for a screen's size by its name.
+// application never know each other. A stylesheet asks for a screen's size by its name, and for
+// nothing that the oldest browsers ignore.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './install.mjs'
@@ -79,6 +80,13 @@ function namelessSizesIn(file) {
     .map((condition) => `${file}: '${condition.trim()}': use a name of screens.css`)
 }
 
+/** What the oldest browsers (see vite.config.ts) ignore without a word. */
+function tooNewIn(file) {
+  const sheet = readFileSync(join(root, file), 'utf8')
+  const found = sheet.match(/^\s*aspect-ratio\s*:/gm) ?? []
+  return found.map(() => `${file}: Safari 14 has no 'aspect-ratio'`)
+}
+
 const folders = ['src', 'backend', ...Object.keys(packages).map((name) => `packages/${name}/src`)]
 const files = folders.flatMap((folder) => filesIn(folder, /(?<!\.d)\.(ts|tsx)$/))
 const sheets = folders.flatMap((folder) => filesIn(folder, /\.css$/))
@@ -90,6 +98,7 @@ const breaches = [
     }),
   ),
   ...sheets.flatMap(namelessSizesIn),
+  ...sheets.flatMap(tooNewIn),
 ]
 if (breaches.length > 0) {
   console.error(breaches.join('\n'))

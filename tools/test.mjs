@@ -28,7 +28,7 @@ ensureInstalled()
 requireBrowser()
 rmSync(join(root, 'test-results'), { recursive: true, force: true })
 
-stage('types', 'npx', ['tsc', '--noEmit'])
+stage('types', 'npm', ['run', '--silent', 'types'])
 stage('lint', 'npm', ['run', '--silent', 'lint'])
 const vitest = (report, ...names) => [
   ...['vitest', 'run', ...names],

@@ -88,7 +88,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
     if ('d' in part) touch({ ...written[index], ...part })
   }
   const addAtEnd = () => {
-    setWritten([...written, written.at(-1) ?? { d: 1, len: 1 }])
+    setWritten([...written, written[written.length - 1] ?? { d: 1, len: 1 }])
     setSelected(written.length)
   }
   const remove = (index: number) => {

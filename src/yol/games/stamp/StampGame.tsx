@@ -34,7 +34,7 @@ interface OwnMotifProps {
 function useLessonMotif(env: GameEnv, level: StampLevel, week: number): number[] | undefined {
   const isWanted = level.own?.from === 'lesson'
   const pool = useTunePool({ week, fromLesson: isWanted, order: 'saved', rows: env.rows })
-  const piece = pool.filter(({ source }) => source === 'lesson').at(-1)
+  const [piece] = pool.filter(({ source }) => source === 'lesson').slice(-1)
   const motif = piece?.notes.slice(0, ownMotifLength(level.own ?? {}))
   const { degrees } = stampKeys(level, env.rows)
   return isWanted && motif && checkOwnMotif(level, motif, degrees) === 'ok' ? motif : undefined
