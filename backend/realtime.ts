@@ -5,7 +5,7 @@ import * as z from 'zod/mini'
 import { tellChanges } from './changes'
 import { announcedTables, type Channel, Channels, frameText, tell, tellReady } from './channels'
 import type { Row } from './database'
-import { asCaller, type Backend, isTooDeep } from './request'
+import { asCaller, type Backend, isTooDeep, Refusal } from './request'
 import type { Catalogue } from './rest'
 import { type Claims, readToken } from './tokens'
 
@@ -97,13 +97,17 @@ class Connection {
   private async classOf(claims: Claims, topic: string): Promise<Row | undefined> {
     const id = topic.match(/^realtime:ravelo-class-([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$/)
     if (!id) return undefined
-    const [found] = await asCaller(this.backend.database, claims, (query) =>
+    const rows = asCaller(this.backend.database, claims, (query) =>
       query(
         `select (select student_code from public.students where id = app.my_student())
           from public.classes where id = $1`,
         [id[1]],
       ),
     )
+    const [found] = await rows.catch((error) => {
+      if (error instanceof Refusal) return []
+      throw error
+    })
     return found
   }
 

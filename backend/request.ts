@@ -107,17 +107,20 @@ export function callerOf(authorization: string | undefined, keys: Keys): Claims 
   return claims
 }
 
-/** Works in the database with the rights of whoever asks. */
+/** Works in the database with the rights of whoever asks. A token outlives its session, and is refused then. */
 export function asCaller<Result>(
   database: Database,
   caller: Claims | null,
   work: (query: Query) => Promise<Result>,
 ): Promise<Result> {
   return database.transaction(async (query) => {
-    await query(
-      `select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`,
-      caller ? [caller.role, JSON.stringify(caller)] : ['anon', ''],
+    const [found] = await query(
+      `select set_config('role', $1, true), set_config('request.jwt.claims', $2, true),
+        exists (select from auth.sessions where id = $3) as is_signed_in`,
+      caller ? [caller.role, JSON.stringify(caller), caller.session_id] : ['anon', '', null],
     )
+    if (caller?.role === 'authenticated' && !found?.is_signed_in)
+      throw new Refusal(401, 'unauthorized', 'the session has ended')
     return work(query)
   })
 }

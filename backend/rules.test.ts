@@ -131,17 +131,59 @@ describe('codes', () => {
     }
     for (let index = 0; index < 5; index++) await enter('AAAAAA')
     const issued = await invoke(teacher, 'issue-cards', { studentIds: [card.student_id] })
-    expect(await enter(card.card)).toBe(400)
     expect(await enter(issued.body.cards[0].card)).toBe(200)
   })
 
-  it('takes a class code as a Turkish keyboard writes it', async () => {
-    const { cards } = await openClass(teacher, 'TIKLAM', ['t1'])
-    const [{ card, student_code: studentCode }] = cards as [Card]
-    for (const joinCode of ['tıklam', 'TİKLAM', 'tiklam ']) {
-      const sent = { joinCode, studentCode, card: card.toLowerCase() }
-      expect((await invoke(await signUp(server), 'student-login', sent)).status).toBe(200)
+  it('lets a card hold until its child has signed in with a newer one, which ends all of the older', async () => {
+    const { cards } = await openClass(teacher, 'KARTLA', ['k1', 'k2'])
+    const [first, other] = cards as [Card, Card]
+    const renew = async () =>
+      (await invoke(teacher, 'issue-cards', { studentIds: cards.map((card) => card.student_id) }))
+        .body.cards as [Card, Card]
+    const enter = async (card: Card) => {
+      const child = await signInWithCard(server, card)
+      const look = () => child.ask('GET', '/rest/v1/students?select=student_code')
+      return { ...child, isIn: async () => (await look()).body.length === 1, look }
     }
+    const [, [third, otherThird]] = [await renew(), await renew()]
+    const [tablet, lost, neighbour] = [await enter(first), await enter(first), await enter(other)]
+    expect([await tablet.isIn(), await lost.isIn(), await neighbour.isIn()]).toEqual(
+      Array(3).fill(true),
+    )
+
+    const renewed = await enter(third)
+    expect(await renewed.isIn()).toBe(true)
+    expect([(await tablet.look()).status, (await lost.look()).status]).toEqual([401, 401])
+    const grant = { refresh_token: lost.refreshToken }
+    const refreshed = nobody(server).ask('POST', '/auth/v1/token?grant_type=refresh_token', grant)
+    expect((await refreshed).status).toBe(400)
+    expect(await (await enter(first)).isIn()).toBe(false)
+    expect([await neighbour.isIn(), await (await enter(other)).isIn()]).toEqual([true, true])
+    expect(await (await enter(otherThird)).isIn()).toBe(true)
+    expect(await (await enter(third)).isIn()).toBe(true)
+    expect(await renewed.isIn()).toBe(true)
+  })
+
+  it('takes the codes of a card as a child copies them', async () => {
+    const students = ['OGR-01', 'Ada', 'ADA']
+    const { cards } = await openClass(teacher, 'TIKLOM', students)
+    const enter = async (joinCode: string, studentCode: string, meant: string) => {
+      const { card } = cards.find(({ student_code }) => student_code === meant)!
+      const sent = { joinCode, studentCode, card: card.toLowerCase() }
+      const { body } = await invoke(await signUp(server), 'student-login', sent)
+      return body.student_code ?? body.error
+    }
+    const copies = [
+      ['tıklom', 'OGR-01'],
+      ['TİKLOM', 'ogr-01'],
+      ['tiklom ', '0GR-O1'],
+      ['T1KL0M', 'ogr oı'],
+    ] as const
+    for (const [joinCode, studentCode] of copies)
+      expect(await enter(joinCode, studentCode, 'OGR-01'), joinCode).toBe('OGR-01')
+    // Two children differ only in this.
+    for (const code of ['Ada', 'ADA']) expect(await enter('TIKLOM', code, code)).toBe(code)
+    expect(await enter('TIKLOM', 'Ada', 'ADA')).toBe('invalid')
   })
 
   it('gives nobody a role or a child for a wrong, used or old code', async () => {

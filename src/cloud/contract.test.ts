@@ -415,7 +415,7 @@ describe('a parent', () => {
     await expect(stranger.deleteChild(studentId)).rejects.toEqual(refusal('forbidden'))
     await parent.deleteChild(studentId)
     expect(await parent.listChildren()).toHaveLength(1)
-    expect(await children[0]!.listRemotePieces()).toEqual([])
+    await expect(children[0]!.listRemotePieces()).rejects.toEqual(refusal('unauthorized'))
   })
 })
 
