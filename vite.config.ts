@@ -8,11 +8,12 @@ import { parseCloudConfig } from './src/cloud/config.ts'
 const oldestBrowsers = ['chrome90', 'safari14.1']
 
 /**
- * A slow network answers few files at a time: what the first screen needs is one, and what others
- * share comes in pieces of some size.
+ * A slow network answers few files at a time: what the first screen needs is one, so are the rules
+ * of all games, which a lesson is checked by, and what others share comes in pieces of some size.
  */
 const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
+  { name: 'games', test: /lessons\/src\/games/ },
   { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
 ]
 

@@ -2,18 +2,18 @@
 // of its own, so that the rules of the lessons stay out of the first screen's bundle.
 
 import { isCourseWeek, WEEK_COUNT } from './course'
-import * as z from './schema'
+import * as s from './schema'
 import { sortedOnce } from './sorted'
 
 export * from './course'
 
-const week = z.int().min(1).max(WEEK_COUNT)
-const weeks = z.array(week)
+const week = s.int().min(1).max(WEEK_COUNT)
+const weeks = s.array(week)
 
-const progressSchema = z.object({
-  v: z.literal(1),
+const progressSchema = s.object({
+  v: s.literal(1),
   completed: weeks,
-  unlockAll: z.boolean(),
+  unlockAll: s.boolean(),
   homeworkPending: weeks.optional(),
 })
 

@@ -1,5 +1,5 @@
 import { isCourseWeek, WEEK_COUNT } from './course'
-import * as z from './schema'
+import * as s from './schema'
 import { sortedOnce } from './sorted'
 
 const KEPT_DAYS = 400
@@ -16,18 +16,18 @@ export const BADGE_IDS = [
 ] as const
 export type BadgeId = (typeof BADGE_IDS)[number]
 
-const weeks = z.array(z.int().min(1).max(WEEK_COUNT))
+const weeks = s.array(s.int().min(1).max(WEEK_COUNT))
 
-const rewardsSchema = z.object({
-  v: z.literal(1),
+const rewardsSchema = s.object({
+  v: s.literal(1),
   lessonStars: weeks,
   homeworkStars: weeks,
-  days: z.array(z.pattern(/^\d{4}-\d{2}-\d{2}$/)),
-  badges: z.array(z.enum(BADGE_IDS)),
+  days: s.array(s.pattern(/^\d{4}-\d{2}-\d{2}$/)),
+  badges: s.array(s.enum(BADGE_IDS)),
 })
 
 /** The weeks with a star for their lesson and for their homework, active days, and badges. */
-export type YolRewards = z.infer<typeof rewardsSchema>
+export type YolRewards = s.infer<typeof rewardsSchema>
 
 export interface Streak {
   days: number

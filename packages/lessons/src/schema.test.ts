@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import * as z from './schema'
+import * as s from './schema'
 
-const note = z.strictObject({ d: z.int().min(1).max(8), len: z.int().optional() })
-const shape = z.discriminatedUnion('kind', [
-  z.object({ kind: z.literal('tune'), notes: z.array(note).min(2).max(3) }),
-  z.object({ kind: z.literal('text'), text: z.trimmed().min(1).max(4) }),
+const note = s.strictObject({ d: s.int().min(1).max(8), len: s.int().optional() })
+const shape = s.discriminatedUnion('kind', [
+  s.object({ kind: s.literal('tune'), notes: s.array(note).min(2).max(3) }),
+  s.object({ kind: s.literal('text'), text: s.trimmed().min(1).max(4) }),
 ])
 
 test('answers sound values without the keys that an open object does not name', () => {
@@ -43,7 +43,7 @@ test.each([
 
 test('runs rules on sound values only', () => {
   const met: number[][] = []
-  const list = z.array(z.int().max(8)).check((value) => met.push(value))
+  const list = s.array(s.int().max(8)).check((value) => met.push(value))
   list.safeParse([1, 9])
   list.safeParse([1, 8])
   expect(met).toEqual([[1, 8]])

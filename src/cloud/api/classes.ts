@@ -48,7 +48,7 @@ function readClasses(answer: unknown): ClassRow[] {
 }
 
 async function generateClassCode(): Promise<string> {
-  const { JOIN_CODE_LENGTH, joinCodeFromBytes } = await import('@tuvo/lessons')
+  const { JOIN_CODE_LENGTH, joinCodeFromBytes } = await import('@tuvo/lessons/classCode')
   return joinCodeFromBytes(crypto.getRandomValues(new Uint8Array(JOIN_CODE_LENGTH)))
 }
 

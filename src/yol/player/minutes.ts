@@ -1,9 +1,6 @@
 import {
-  type GameKind,
-  type GameSpec,
+  gameMinutes,
   type LessonPack,
-  type LeveledGameKind,
-  levelMinutes,
   type PackStep,
   type StepKind,
   stepsWithoutHomework,
@@ -23,53 +20,12 @@ const READ_MINUTES = 0.4
 const ASK_MINUTES = 0.7
 const KIND_MINUTES = { home_game: 1.5, example: 0.7, dictation_set: 2 }
 
-/** Games that aren't played in levels. */
-type PlainGameKind = Exclude<GameKind, LeveledGameKind>
-const GAME_MINUTES: Record<PlainGameKind, number> = {
-  echo: 1.3,
-  rhythm: 1.5,
-  jigsaw: 2,
-  spot: 1,
-  layers: 3,
-  form: 3,
-  beat: 2.5,
-  stage: 3.5,
-  rain: 2.5,
-  maze: 3,
-  gap: 2,
-  freeze: 2,
-  tempo: 2,
-  duet: 2.5,
-  draw: 2,
-  dice: 3,
-  ladder: 1.5,
-  pairs: 2.5,
-  paint: 2.5,
-  swell: 2.5,
-  mirror: 3,
-  glide: 2,
-  conduct: 2.5,
-  tower: 2.5,
-  story: 4,
-  pattern: 3,
-  canon: 3,
-  clap: 2.5,
-}
 const UNKNOWN_GAME_MINUTES = 1.5
-
-const isPlainGame = (kind: GameKind): kind is PlainGameKind => kind in GAME_MINUTES
-
-function gameMinutes(game: GameSpec | undefined): number {
-  if (!game) return UNKNOWN_GAME_MINUTES
-  if (isPlainGame(game.kind)) return GAME_MINUTES[game.kind]
-  const levels = 'levels' in game ? game.levels?.length : undefined
-  return levelMinutes(game.kind, levels) ?? UNKNOWN_GAME_MINUTES
-}
 
 export function estimateStepMinutes(step: PackStep): number {
   if (step.olcum) return step.olcum
   if (step.kind !== 'task') return KIND_MINUTES[step.kind]
-  if (step.tool === 'game') return gameMinutes(step.game)
+  if (step.tool === 'game') return step.game ? gameMinutes(step.game) : UNKNOWN_GAME_MINUTES
   if (step.tool === 'listen' && step.ask) return ASK_MINUTES
   return step.tool ? TOOL_MINUTES[step.tool] : READ_MINUTES
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { applySpotChange } from './basic'
+import { applySpotChange } from '.'
 import { type Finding, findings } from './findings'
 
 const kutu = [1, 3, 5]

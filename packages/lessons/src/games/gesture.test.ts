@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { type GlideGame, glideRoute, mirrorTune } from '.'
 import { type Finding, findings } from './findings'
-import { type GlideGame, glideRoute, mirrorTune } from './gesture'
 
 const mirror = { kind: 'mirror', degrees: [1, 3, 5], axis: 3 }
 

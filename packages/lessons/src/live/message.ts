@@ -6,7 +6,7 @@ import {
   pieceFileSchema,
   questionSetSchema,
 } from '../pack/schema'
-import * as z from '../schema'
+import * as s from '../schema'
 import type { LiveActivity } from './activity'
 
 export const MAX_HOME_GAME_ROUNDS = 10
@@ -14,55 +14,55 @@ export const HOME_GAME_SCALE_IDS = ['major', 'minor'] as const
 export const MAX_RESULT_PERCENTS = 12
 export const STUDENT_CODE_MAX = 20
 
-const id = z.string().min(1).max(64)
+const id = s.string().min(1).max(64)
 
 /** Whether a code can stand for a student in a lesson. Capital and small letters differ. */
 export function isStudentCode(code: string): boolean {
   return code.length <= STUDENT_CODE_MAX && STUDENT_CODE_PATTERN.test(code)
 }
 
-const studentCode = z.string().refine(isStudentCode, 'öğrenci kodu değil')
+const studentCode = s.string().refine(isStudentCode, 'öğrenci kodu değil')
 
-const sent = { id, sentAt: z.int().min(0) }
+const sent = { id, sentAt: s.int().min(0) }
 
-const setActivity = z.object({
+const setActivity = s.object({
   ...sent,
-  kind: z.literal('dictation_set'),
-  payload: z.object({ set: questionSetSchema }),
+  kind: s.literal('dictation_set'),
+  payload: s.object({ set: questionSetSchema }),
 })
 
-const pieceActivity = z.object({
+const pieceActivity = s.object({
   ...sent,
-  kind: z.literal('piece'),
-  payload: z.object({ title: z.string().max(60), file: pieceFileSchema }),
+  kind: s.literal('piece'),
+  payload: s.object({ title: s.string().max(60), file: pieceFileSchema }),
 })
 
-const homeGameActivity = z.object({
+const homeGameActivity = s.object({
   ...sent,
-  kind: z.literal('home_game'),
-  payload: z.object({
-    rounds: z.int().min(1).max(MAX_HOME_GAME_ROUNDS),
-    level: z.enum(MAIN_LEVELS),
-    scaleId: z.enum(HOME_GAME_SCALE_IDS),
+  kind: s.literal('home_game'),
+  payload: s.object({
+    rounds: s.int().min(1).max(MAX_HOME_GAME_ROUNDS),
+    level: s.enum(MAIN_LEVELS),
+    scaleId: s.enum(HOME_GAME_SCALE_IDS),
   }),
 })
 
-const packActivity = z.object({
+const packActivity = s.object({
   ...sent,
-  kind: z.literal('lesson_pack'),
-  payload: z.object({
+  kind: s.literal('lesson_pack'),
+  payload: s.object({
     course: id,
-    week: z.int().min(1).max(32),
+    week: s.int().min(1).max(32),
     title: localizedTextSchema,
-    level: z.enum(LEVEL_IDS),
-    scaleId: z.string().min(1),
-    stepIndex: z.int().min(0).max(31),
-    stepCount: z.int().min(1).max(32),
+    level: s.enum(LEVEL_IDS),
+    scaleId: s.string().min(1),
+    stepIndex: s.int().min(0).max(31),
+    stepCount: s.int().min(1).max(32),
     step: packStepSchema,
   }),
 })
 
-export const liveActivitySchema: z.Schema<LiveActivity> = z.discriminatedUnion('kind', [
+export const liveActivitySchema: s.Schema<LiveActivity> = s.discriminatedUnion('kind', [
   setActivity,
   pieceActivity,
   homeGameActivity,
@@ -70,24 +70,24 @@ export const liveActivitySchema: z.Schema<LiveActivity> = z.discriminatedUnion('
 ])
 
 /** The answers of one result, in the order of the questions; null for one that was not checked. */
-export const percentsSchema = z
-  .array(z.nullable(z.int().min(0).max(100)))
+export const percentsSchema = s
+  .array(s.nullable(s.int().min(0).max(100)))
   .min(1)
   .max(MAX_RESULT_PERCENTS)
 
-export type Percents = z.infer<typeof percentsSchema>
+export type Percents = s.infer<typeof percentsSchema>
 
-export const liveMessageSchema = z.discriminatedUnion('t', [
-  z.object({ t: z.literal('hello'), studentCode }),
-  z.object({ t: z.literal('bye'), studentCode }),
-  z.object({ t: z.literal('ping') }),
-  z.object({ t: z.literal('activity'), activity: liveActivitySchema }),
-  z.object({ t: z.literal('close'), activityId: id }),
-  z.object({ t: z.literal('result'), activityId: id, studentCode, percents: percentsSchema }),
+export const liveMessageSchema = s.discriminatedUnion('t', [
+  s.object({ t: s.literal('hello'), studentCode }),
+  s.object({ t: s.literal('bye'), studentCode }),
+  s.object({ t: s.literal('ping') }),
+  s.object({ t: s.literal('activity'), activity: liveActivitySchema }),
+  s.object({ t: s.literal('close'), activityId: id }),
+  s.object({ t: s.literal('result'), activityId: id, studentCode, percents: percentsSchema }),
 ])
 
 /** What teacher and students tell each other in a lesson. */
-export type LiveMessage = z.infer<typeof liveMessageSchema>
+export type LiveMessage = s.infer<typeof liveMessageSchema>
 
 export function parseLiveMessage(value: unknown): LiveMessage | null {
   const read = liveMessageSchema.safeParse(value)

@@ -8,41 +8,41 @@ import {
 import { LEVEL_IDS } from '@tuvo/theory'
 import { type GameKind, gameSpecSchema } from '../games'
 import { degree, on, playNote } from '../games/kit'
-import * as z from '../schema'
+import * as s from '../schema'
 import { packCheckSchema } from './check'
 import { refineLessonPack } from './refine'
 
-const text = z.trimmed().min(1)
-export const localizedTextSchema = z.object({ tr: text, en: text })
-const hint = z.object({ tr: text.max(60), en: text.max(60) })
-const id = z.string().min(1)
+const text = s.trimmed().min(1)
+export const localizedTextSchema = s.object({ tr: text, en: text })
+const hint = s.object({ tr: text.max(60), en: text.max(60) })
+const id = s.string().min(1)
 
 /** A text in both languages of the interface. */
-export type LocalizedText = z.infer<typeof localizedTextSchema>
+export type LocalizedText = s.infer<typeof localizedTextSchema>
 
 const timing = {
-  minutes: z.int().min(1).max(15).optional(),
-  olcum: z.number().min(0.1).max(15).optional(),
+  minutes: s.int().min(1).max(15).optional(),
+  olcum: s.number().min(0.1).max(15).optional(),
 }
 
-const taskStep = z.object({
+const taskStep = s.object({
   ...timing,
-  kind: z.literal('task'),
+  kind: s.literal('task'),
   homework: on,
   text: localizedTextSchema,
-  sections: z.array(z.string()).optional(),
-  tool: z.enum(['listen', 'pad', 'grid', 'dizek', 'dictation', 'body', 'class', 'game']).optional(),
-  play: z.array(playNote).min(1).max(32).optional(),
-  target: z.array(degree).min(1).max(16).optional(),
+  sections: s.array(s.string()).optional(),
+  tool: s.enum(['listen', 'pad', 'grid', 'dizek', 'dictation', 'body', 'class', 'game']).optional(),
+  play: s.array(playNote).min(1).max(32).optional(),
+  target: s.array(degree).min(1).max(16).optional(),
   hint: hint.optional(),
-  ask: z.enum(['home', 'qa', 'updown', 'stepleap', 'choice']).optional(),
-  options: z.array(localizedTextSchema).min(2).max(3).optional(),
-  answer: z.int().min(0).max(2).optional(),
+  ask: s.enum(['home', 'qa', 'updown', 'stepleap', 'choice']).optional(),
+  options: s.array(localizedTextSchema).min(2).max(3).optional(),
+  answer: s.int().min(0).max(2).optional(),
   check: packCheckSchema.optional(),
-  icon: z.trimmed().min(1).max(16).optional(),
+  icon: s.trimmed().min(1).max(16).optional(),
   game: gameSpecSchema.optional(),
-  sesAdim: z.int().min(1).max(99).optional(),
-  ses: z.literal(false).optional(),
+  sesAdim: s.int().min(1).max(99).optional(),
+  ses: s.literal(false).optional(),
 })
 
 function pieceFileFault(file: unknown): string | undefined {
@@ -56,70 +56,70 @@ function pieceFileFault(file: unknown): string | undefined {
 }
 
 /** Piece files and dictation sets have readers of their own. */
-export const pieceFileSchema = new z.Schema((file, issues) => {
+export const pieceFileSchema = new s.Schema((file, issues) => {
   const fault = pieceFileFault(file)
   if (fault) issues.push({ path: [], message: `example.file geçersiz: ${fault}` })
   return file as KiremoFile
 })
 
-export const questionSetSchema = new z.Schema((set, issues) => {
+export const questionSetSchema = new s.Schema((set, issues) => {
   const read = dictationSetSchema.safeParse(set, { error: wordIssue })
   for (const { path, message } of read.error?.issues ?? [])
     issues.push({ path: path.map(String), message })
   return read.data as DictationSet
 })
 
-const exampleStep = z.object({
+const exampleStep = s.object({
   ...timing,
-  kind: z.literal('example'),
+  kind: s.literal('example'),
   file: pieceFileSchema,
-  until: z.literal('end').optional(),
+  until: s.literal('end').optional(),
 })
 
-const homeGameStep = z.object({
+const homeGameStep = s.object({
   ...timing,
-  kind: z.literal('home_game'),
-  rounds: z.int().min(1).max(10),
+  kind: s.literal('home_game'),
+  rounds: s.int().min(1).max(10),
 })
 
-const dictationSetStep = z.object({
+const dictationSetStep = s.object({
   ...timing,
-  kind: z.literal('dictation_set'),
+  kind: s.literal('dictation_set'),
   set: questionSetSchema,
 })
 
-export const packStepSchema = z.discriminatedUnion('kind', [
+export const packStepSchema = s.discriminatedUnion('kind', [
   taskStep,
   exampleStep,
   homeGameStep,
   dictationSetStep,
 ])
 
-export type TaskStep = z.infer<typeof taskStep>
-export type PackStep = z.infer<typeof packStepSchema>
+export type TaskStep = s.infer<typeof taskStep>
+export type PackStep = s.infer<typeof packStepSchema>
 
 type Tool = NonNullable<TaskStep['tool']>
 /** The word that tells what a child does in a step: its tool, its game, or just reading. */
 export type StepKind = Exclude<PackStep['kind'], 'task'> | Exclude<Tool, 'game'> | GameKind | 'read'
 
-const packFields = z.object({
-  v: z.literal(1),
+const packFields = s.object({
+  v: s.literal(1),
   course: id,
-  week: z.int().min(1).max(32),
+  week: s.int().min(1).max(32),
   title: localizedTextSchema,
   goal: localizedTextSchema.optional(),
   learned: localizedTextSchema.optional(),
-  level: z.enum(LEVEL_IDS),
+  level: s.enum(LEVEL_IDS),
   scaleId: id,
   cycleId: id,
-  tempo: z.number().refine((tempo) => tempo > 0, 'sıfırdan büyük olmalı'),
-  sure: z.literal('olculu').optional(),
-  hatirla: z.literal('ders').optional(),
-  steps: z.array(packStepSchema).max(32),
+  tempo: s.number().refine((tempo) => tempo > 0, 'sıfırdan büyük olmalı'),
+  sure: s.literal('olculu').optional(),
+  hatirla: s.literal('ders').optional(),
+  steps: s.array(packStepSchema).max(32),
 })
 
 /** One week of the course. */
-export type LessonPack = z.infer<typeof packFields>
+export type LessonPack = s.infer<typeof packFields>
 
 /** The rules run on sound fields only, so none of them ever meets a value out of bounds. */
 export const lessonPackSchema = packFields.check(refineLessonPack)

@@ -1,12 +1,20 @@
-import type { GameSpec } from '../games'
+import type { GameKind, GameSpec, games } from '../games'
+import * as files from '../games'
+import type { Trap, Way } from '../games/kit'
 import type { LessonPack } from '../pack'
-import { type Scene, sceneOf } from './scene'
-import { trapIn } from './traps'
-import { ways } from './ways'
+import { sceneOf } from './scene'
 
-function canWin(game: GameSpec, scene: Scene): boolean {
-  const way = ways[game.kind] as (game: GameSpec, scene: Scene) => unknown
-  return Boolean(way(game, scene))
+type Games = typeof games
+
+/** Beside the rules of each kind its file has the way to win it, and may have a trap to avoid. */
+const solvers: { [Kind in GameKind as `${Kind}Way`]: Way<Games[Kind]> } & {
+  [Kind in GameKind as `${Kind}Trap`]?: Trap<Games[Kind]>
+} = files
+
+function faultOf(game: GameSpec, pack: LessonPack, step: Parameters<typeof sceneOf>[1]) {
+  const wayOf = solvers[`${game.kind}Way`] as Way<Games[GameKind]>
+  const trapIn = solvers[`${game.kind}Trap`] as Trap<Games[GameKind]> | undefined
+  return wayOf(game, sceneOf(pack, step)) ? trapIn?.(game) : 'kazanılamaz'
 }
 
 /**
@@ -16,8 +24,7 @@ function canWin(game: GameSpec, scene: Scene): boolean {
 export function gamesToMend(pack: LessonPack): string[] {
   return pack.steps.flatMap((step, i) => {
     if (step.kind !== 'task' || !step.game) return []
-    const { game } = step
-    const fault = canWin(game, sceneOf(pack, step)) ? trapIn(game) : 'kazanılamaz'
-    return fault ? [`${pack.week}. hafta, ${i + 1}. adım, ${game.kind}: ${fault}`] : []
+    const fault = faultOf(step.game, pack, step)
+    return fault ? [`${pack.week}. hafta, ${i + 1}. adım, ${step.game.kind}: ${fault}`] : []
   })
 }

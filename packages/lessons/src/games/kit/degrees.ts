@@ -26,3 +26,5 @@ export const MODE_DEGREES = [3, 6, 7]
 
 export const hasModeDegree = (degrees: readonly number[]) =>
   degrees.some((degree) => MODE_DEGREES.includes(degree))
+
+export const byPitch = (degrees: readonly number[]) => [...degrees].sort((a, b) => a - b)

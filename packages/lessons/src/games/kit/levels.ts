@@ -1,24 +1,24 @@
-import * as z from '../../schema'
-import { type GameStep, refusePlay } from './family'
+import * as s from '../../schema'
+import { type GameStep, refusePlay } from './game'
 import { checkEach, type Report } from './report'
 
-const levelsOf = <Level>(level: z.Schema<Level>, most = 6) => z.array(level).min(1).max(most)
+const levelsOf = <Level>(level: s.Schema<Level>, most = 6) => s.array(level).min(1).max(most)
 
 /** A game whose levels are complete in themselves. */
-export function ofLevels<Kind extends string, Level>(kind: Kind, level: z.Schema<Level>) {
-  return z.strictObject({ kind: z.literal(kind), levels: levelsOf(level) })
+export function ofLevels<Kind extends string, Level>(kind: Kind, level: s.Schema<Level>) {
+  return s.strictObject({ kind: s.literal(kind), levels: levelsOf(level) })
 }
 
 /** A game that is its own only level, or gives its levels the fields they leave out. */
-export function withLevels<Kind extends string, Fields extends z.Fields>(
+export function withLevels<Kind extends string, Fields extends s.Fields>(
   kind: Kind,
-  level: z.ObjectSchema<Fields>,
+  level: s.ObjectSchema<Fields>,
   most?: number,
 ) {
-  return level.extend({ kind: z.literal(kind), levels: levelsOf(level, most).optional() })
+  return level.extend({ kind: s.literal(kind), levels: levelsOf(level, most).optional() })
 }
 
-type LevelOf<Game> = Game extends { levels?: (infer Level)[] }
+export type LevelOf<Game> = Game extends { levels?: (infer Level)[] }
   ? Omit<Game, 'levels'> & Level
   : never
 

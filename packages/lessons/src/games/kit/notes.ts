@@ -26,3 +26,7 @@ export function soundingNotes(notes: DegreeNote[] = []): DegreeNote[] {
 export function totalLength(notes: DegreeNote[]): number {
   return notes.reduce((length, note) => length + note.len, 0)
 }
+
+/** How many squares a bar of such groups has. */
+export const squaresOf = (grouping: number[]) =>
+  grouping.reduce((squares, group) => squares + group, 0)
