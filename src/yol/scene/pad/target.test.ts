@@ -11,12 +11,16 @@ test.each([
   [1, eight, 8],
   [Number.NaN, eight, 8],
 ])('at level %s the target %j keeps %i stones', (level, target, kept) => {
-  expect(adaptPadTarget(level, target).target).toEqual(target.slice(0, kept))
+  expect(adaptPadTarget(level, target).target).toHaveLength(kept)
+})
+
+test.each([-2, -1, 0])('at level %s the home call still comes home', (level) => {
+  expect(adaptPadTarget(level, [5, 3, 5, 3, 1]).target.slice(-3)).toEqual([5, 3, 1])
 })
 
 test('a melody is cut with its target, and only then', () => {
   const withRest = [1, 2, 0, 3, 4, { d: 5, len: 1 }, 4, 0, 3, 1]
-  expect(adaptPadTarget(-1, eight, withRest).melody).toEqual(withRest.slice(0, 7))
+  expect(adaptPadTarget(-1, eight, withRest).melody).toEqual(withRest.slice(3))
   expect(adaptPadTarget(-1, eight, [1, 5, 1]).melody).toEqual([1, 5, 1])
   expect(adaptPadTarget(0, eight, withRest).melody).toBe(withRest)
 })

@@ -32,17 +32,16 @@ export interface PadTarget {
   wrongGlow: boolean
 }
 
-/** The melody up to its last kept note; rests before that note stay. */
-function cutMelody(melody: GameNote[], soundingNotes: number): GameNote[] {
-  let left = soundingNotes
-  const end = melody.findIndex((note) => {
-    if (toDegreeNote(note).d > 0) left -= 1
-    return left === 0
-  })
-  return melody.slice(0, end + 1)
+/** The melody from its first kept note on. */
+function melodyEnd(melody: GameNote[], soundingNotes: number): GameNote[] {
+  const sounding = melody.flatMap((note, i) => (toDegreeNote(note).d > 0 ? [i] : []))
+  return melody.slice(sounding[sounding.length - soundingNotes])
 }
 
-/** Fits a target to the child: shorter and slower after trouble, faster after a clean run. */
+/**
+ * Fits a target to the child: shorter and slower after trouble, faster after a clean run. What goes
+ * is the beginning, so that a tune still comes home.
+ */
 export function adaptPadTarget(padLevel: number, target: number[], melody?: GameNote[]): PadTarget {
   const { length, tempo, wrongGlow } = levels[clampPadLevel(padLevel)]
   const kept = Math.min(target.length, Math.max(2, Math.ceil(target.length * length)))
@@ -50,8 +49,8 @@ export function adaptPadTarget(padLevel: number, target: number[], melody?: Game
   const isSameTune = sounding.join() === target.join()
   const isCut = isSameTune && kept < target.length
   return {
-    target: target.slice(0, kept),
-    melody: melody && isCut ? cutMelody(melody, kept) : melody,
+    target: target.slice(-kept),
+    melody: melody && isCut ? melodyEnd(melody, kept) : melody,
     tempoScale: tempo,
     wrongGlow,
   }
