@@ -32,11 +32,12 @@ const examples: Record<number, Example> = {
     bpm: 60,
     tune: '1 2 3:2 2 3 4:2 3:2 2:2 1:4',
   },
-  // The lesson has just played the same song in major, from the same home sound.
+  // The lesson has just played the same song in major, from the same home sound and as fast: its
+  // squares are eighths.
   11: {
     title: '5 3 · 5 3 · 4 2 · 1',
     cycle: 'c16',
-    bpm: 60,
+    bpm: 48,
     scale: 'minor',
     tune: '5:2 3:2 5 6 5 3 4:2 2:2 1:4',
   },
