@@ -1,5 +1,6 @@
 import { createPiece } from '@tuvo/kiremo'
 import type { LessonPack, PackStep } from '@tuvo/lessons'
+import { timeOfCycle } from '@tuvo/theory'
 import { beforeEach, expect, test } from 'vitest'
 import {
   chainKeyFor,
@@ -11,8 +12,8 @@ import {
   writeLessonPieceDraft,
 } from './drafts'
 
-const pack = { level: 'satir', scaleId: 'major' } as LessonPack
-const piece = createPiece({ level: 'satir' })
+const pack = { level: 'satir', scaleId: 'major', cycleId: 'c8' } as LessonPack
+const piece = createPiece({ level: 'satir', time: timeOfCycle('c8') })
 
 beforeEach(() => localStorage.clear())
 
@@ -24,7 +25,8 @@ test('the steps of one chain share a piece, a fresh step has its own', () => {
   writeLessonPieceDraft(lesson, lesson, piece)
   expect(readLessonPieceDraft(lesson, lesson, pack)).toEqual(piece)
   expect(readLessonPieceDraft(lesson, fresh, pack)).toBeUndefined()
-  expect(readLessonPieceDraft(lesson, lesson, { ...pack, level: 'kutu' })).toBeUndefined()
+  for (const change of [{ level: 'kutu' }, { cycleId: 'c16' }] as const)
+    expect(readLessonPieceDraft(lesson, lesson, { ...pack, ...change })).toBeUndefined()
   clearLessonPieceDraft(lesson)
   expect(readLessonPieceDraft(lesson, lesson, pack)).toBeUndefined()
 })

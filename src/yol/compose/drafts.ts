@@ -1,5 +1,6 @@
 import { isUsablePiece, type Piece } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
+import { cycleIdOfTime } from '@tuvo/theory'
 import { isRecord, readJson, safeStorage, writeJson } from '../../platform'
 import { LESSON_PIECE } from '../../store/begunLessons'
 
@@ -33,8 +34,13 @@ export function parseLessonPieceId(libraryId: string, week: number): number | un
 }
 
 /** The pack, or the way pieces are kept, may have changed since the draft was written. */
-function draftFitsPack(piece: unknown, { level, scaleId }: LessonPack): piece is Piece {
-  return isUsablePiece(piece) && piece.level === level && piece.scaleId === scaleId
+function draftFitsPack(piece: unknown, { level, scaleId, cycleId }: LessonPack): piece is Piece {
+  return (
+    isUsablePiece(piece) &&
+    piece.level === level &&
+    piece.scaleId === scaleId &&
+    cycleIdOfTime(piece.time) === cycleId
+  )
 }
 
 export function readLessonPieceDraft(

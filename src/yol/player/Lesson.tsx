@@ -113,7 +113,7 @@ export function Lesson({
   const hasPads = levelRows(pack.level, pack.scaleId).length > 0
   const finishSteps = () => (isHomework || !hasPads ? finish() : setScreen('tune'))
 
-  if (steps.length === 0) return <WeekNotice>{t('yol.loading')}</WeekNotice>
+  if (steps.length === 0) return <WeekNotice week={pack.week}>{t('yol.loading')}</WeekNotice>
   if (reward)
     return (
       <Celebration

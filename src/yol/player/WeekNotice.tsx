@@ -6,18 +6,20 @@ import { Zunu3D } from '../../components/shell/Zunu3D'
 import './week.css'
 
 interface WeekNoticeProps {
+  week: number
   isProblem?: boolean
   children: ReactNode
 }
 
 /** Stands where there is no lesson to show, with the way back. */
-export function WeekNotice({ isProblem = false, children }: WeekNoticeProps) {
+export function WeekNotice({ week, isProblem = false, children }: WeekNoticeProps) {
   const { t } = useTranslation()
   return (
     <main className="rv-page week-notice">
       <Stand>
         <Zunu3D size={120} mood="thinking" />
       </Stand>
+      <h1>{t('yol.week', { n: week })}</h1>
       <p className="rv-notice" role={isProblem ? 'alert' : 'status'}>
         {children}
       </p>

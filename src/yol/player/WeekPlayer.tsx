@@ -21,8 +21,13 @@ export function WeekPlayer({ week, ...start }: LessonStart & { week: number }) {
   useEffect(() => unlockOnFirstGesture(), [])
 
   if (isLocked && !isEveryWeekOpen())
-    return <WeekNotice>{t('yol.lockedPage', { prev: week - 1 })}</WeekNotice>
-  if (!loaded) return <WeekNotice>{t('yol.loading')}</WeekNotice>
-  if (!loaded.ok) return <WeekNotice isProblem>{t('yol.packError')}</WeekNotice>
+    return <WeekNotice week={week}>{t('yol.lockedPage', { prev: week - 1 })}</WeekNotice>
+  if (!loaded) return <WeekNotice week={week}>{t('yol.loading')}</WeekNotice>
+  if (!loaded.ok)
+    return (
+      <WeekNotice week={week} isProblem>
+        {t('yol.packError')}
+      </WeekNotice>
+    )
   return <Lesson pack={loaded.pack} {...start} />
 }

@@ -31,7 +31,13 @@ import {
 } from '../../kit/staff/timedTune'
 import { ApplauseHall } from './ApplauseHall'
 import { Pedal } from './Pedal'
-import { type ApplauseScore, applauseGoals, scoreApplause, weakestPart } from './rules'
+import {
+  type ApplauseScore,
+  applauseGoals,
+  scoreApplause,
+  weakestPart,
+  winsApplause,
+} from './rules'
 import './applause.css'
 
 const LOUD = 120
@@ -75,7 +81,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
       const judged = scoreApplause(targets, taps, { windowMs, beatMs }, level)
       setScore(judged)
       setBest((before) => Math.max(before, judged.meter))
-      if (judged.meter >= goal) return env.onOk()
+      if (winsApplause(judged, goal)) return env.onOk()
       const weakest = weakestPart(judged)
       if (weakest === 'notes')
         env.onNo(t('e4f.applause.no', { pct: Math.round(judged.meter * 100) }))

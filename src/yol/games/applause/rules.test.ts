@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest'
-import { applauseGoals, isLoudAfterPress, loudRegion, scoreApplause, weakestPart } from './rules'
+import {
+  applauseGoals,
+  isLoudAfterPress,
+  loudRegion,
+  scoreApplause,
+  weakestPart,
+  winsApplause,
+} from './rules'
 
 const timing = { windowMs: 300, beatMs: 900 }
 const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * 900 }))
@@ -47,7 +54,15 @@ test('loudness counts where it belongs, and the notes count twice', () => {
   const level = { steady: true, loud: 'end' } as const
   expect(playWith(level, onTime, 4)).toEqual({ notes: 1, steady: 1, loud: 1, meter: 1 })
   expect(playWith(level, [0, 0, 0, 0, 0, undefined], 4).loud).toBeCloseTo(5 / 6)
-  expect(playWith(level, onTime).meter).toBeCloseTo((2 + 1 + 4 / 6) / 4)
+})
+
+test('no applause makes up for a passage that should be loud and is soft', () => {
+  const level = { steady: true, loud: 'end' } as const
+  const soft = playWith(level, onTime)
+  expect(soft).toEqual({ notes: 1, steady: 1, loud: 0, meter: 0.75 })
+  expect([winsApplause(soft, 0.7), weakestPart(soft)]).toEqual([false, 'loud'])
+  expect(winsApplause(playWith(level, onTime, 4), 0.7)).toBe(true)
+  expect(winsApplause(playWith({}, onTime), 0.7)).toBe(true)
 })
 
 test.each([

@@ -35,13 +35,18 @@ function steadinessOf(offsets: number[], beatMs: number): number {
   return clamp01((UNEVEN_SHARE - spread) / (UNEVEN_SHARE - EVEN_SHARE))
 }
 
-/** The share of notes that were met as loud or as soft as they should be. */
+/**
+ * The share of notes that were met as loud or as soft as they should be; none at all where most of
+ * the loud passage was soft, for the notes around it are soft by themselves.
+ */
 function loudnessOf(met: (PlayedTap | undefined)[], where: LoudPlace): number {
   const { from, to } = loudRegion(where, met.length)
-  const right = met.filter(
-    (tap, index) => tap && Boolean(tap.isLoud) === (index >= from && index < to),
-  )
-  return right.length / met.length
+  const passage = met.slice(from, to).filter((tap) => tap !== undefined)
+  const loudNotes = passage.filter(({ isLoud }) => isLoud).length
+  if (loudNotes * 2 <= passage.length) return 0
+  const around = [...met.slice(0, from), ...met.slice(to)]
+  const softNotes = around.filter((tap) => tap && !tap.isLoud).length
+  return (loudNotes + softNotes) / met.length
 }
 
 export function scoreApplause(
@@ -61,6 +66,10 @@ export function scoreApplause(
   const meter = clamp01(parts.reduce((sum, part) => sum + part, 0) / parts.length)
   return { notes, steady, loud, meter }
 }
+
+/** A passage that should be loud and isn't can't be made up for. */
+export const winsApplause = ({ meter, loud }: ApplauseScore, goal: number) =>
+  meter >= goal && loud !== 0
 
 /** What held the applause back most. */
 export function weakestPart({ notes, steady = 1, loud = 1 }: ApplauseScore): ApplausePart {

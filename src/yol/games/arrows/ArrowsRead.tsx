@@ -6,6 +6,7 @@ import {
   GameStone,
   MiniPad,
   Prompt,
+  rowsOfDegrees,
   tuneEvents,
   tuneStepSec,
   useGamePlayer,
@@ -64,7 +65,7 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
         ))}
       </div>
       <MiniPad
-        rows={env.rows}
+        rows={rowsOfDegrees(env.rows, degrees)}
         lit={played.find((_, index) => player.isLit(index))}
         disabled={isSolved || env.isDone}
         onTap={tap}

@@ -63,7 +63,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
   }
   const runTrain = () =>
     play(train, true, () => {
-      const hint = judgeFormTrain(train, config)
+      const hint = judgeFormTrain(train, config, notesOf)
       if (hint) env.onNo(t(`e2b.form.${hint.key}`, { ...hint }))
       else env.onOk()
     })

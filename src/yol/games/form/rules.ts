@@ -11,11 +11,13 @@ export type FormHint =
   | { key: 'hintPlan'; plan: string }
   | { key: 'hintFirst' | 'hintLast'; id: WagonId }
   | { key: 'hintMin' | 'hintMax' | 'hintDistinct'; n: number }
+  | { key: 'hintSame' }
 
 /** The first rule that the train breaks; nothing when it is right. */
 export function judgeFormTrain(
   train: readonly WagonId[],
   { plan, rule = {} }: Pick<FormSpec, 'plan' | 'rule'>,
+  notesOf: (id: WagonId) => readonly DegreeNote[],
 ): FormHint | undefined {
   if (train.length === 0) return { key: 'hintEmpty' }
   if (plan) {
@@ -27,8 +29,12 @@ export function judgeFormTrain(
   if (last && train[train.length - 1] !== last) return { key: 'hintLast', id: last }
   if (min && train.length < min) return { key: 'hintMin', n: min }
   if (max && train.length > max) return { key: 'hintMax', n: max }
-  if (distinct && new Set(train).size < distinct) return { key: 'hintDistinct', n: distinct }
-  return undefined
+  if (!distinct) return undefined
+  const wagons = [...new Set(train)]
+  if (wagons.length < distinct) return { key: 'hintDistinct', n: distinct }
+  // Another letter alone is no other music.
+  const tunes = new Set(wagons.map((id) => JSON.stringify(notesOf(id))))
+  return tunes.size < distinct ? { key: 'hintSame' } : undefined
 }
 
 /** One note of a train, with the car that carries it and its place there. */

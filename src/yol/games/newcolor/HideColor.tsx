@@ -1,6 +1,7 @@
 import { joinClasses, soundStoneClass } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { IkonSesAcik } from '../../../components/ikon'
 import {
   Controls,
   evenNotes,
@@ -108,7 +109,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
               data-testid={shared.testId}
               onClick={() => isAsking && pick(stone)}
             >
-              {stone + 1}
+              <IkonSesAcik />
             </button>
           )
         })}
