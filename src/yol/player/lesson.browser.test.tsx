@@ -199,6 +199,7 @@ test('says why there is no lesson', async () => {
   const screen = await render(<YolPage hash="#yol/hafta-03" />)
   const locked = 'Bu hafta henüz kilitli. 2. haftayı bitirince açılır.'
   await expect.element(page.getByText(locked)).toBeVisible()
+  await expect.element(page.getByRole('heading', { name: '3. hafta' })).toBeVisible()
   // A finished week can be played again, whatever is open before it.
   useYolProgress.setState({ progress: { ...EMPTY_PROGRESS, completed: [3] } })
   await expect.element(page.getByRole('alert')).toHaveTextContent(/yüklenemedi/)
