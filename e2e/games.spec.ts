@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, type Page, test } from '@playwright/test'
 import type { LessonPack } from '@tuvo/lessons'
-import { games } from '../src/yol/scene/gameTable'
+import { games } from '../src/yol/games'
 
 const sizes = [
   [390, 844],

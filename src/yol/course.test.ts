@@ -12,7 +12,7 @@ import {
 } from '@tuvo/lessons'
 import { cycleById } from '@tuvo/theory'
 import { expect, test } from 'vitest'
-import { iconKeyFor } from '../components/ikon'
+import { iconForGlyph } from '../components/ikon'
 import { checkMelodyRules, checkRhythmRules } from './compose/checks'
 import { askAnswerOf } from './scene/listen/asks'
 
@@ -52,8 +52,7 @@ function faultOf(step: TaskStep, pack: LessonPack): string | undefined {
   if (ask && askAnswerOf(ask, play, answer) === undefined) return 'no answer is right'
   if (check && isGridCheck(check) && !writtenTune(check, pack, pack.week))
     return 'no tune passes the check'
-  if (step.icon && iconKeyFor(step.icon) === 'nota' && !'🎵🎶🎼'.includes(step.icon))
-    return `${step.icon} has no drawing`
+  if (step.icon && !iconForGlyph(step.icon)) return `${step.icon} has no drawing`
   return undefined
 }
 

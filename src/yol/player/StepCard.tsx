@@ -2,9 +2,10 @@ import type { PackStep } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import type { StepAudio } from '../../audio'
-import { IkonDur, IkonOgretmen, IkonOynat, SahneIkon } from '../../components/ikon'
+import { IkonDur, IkonOgretmen, IkonOynat } from '../../components/ikon'
 import { useUiLanguage } from '../../i18n'
 import { stepKindOf } from '../kit/steps'
+import { SahneIkon } from '../scene/SahneIkon'
 
 function ListenButton({ narration }: { narration: StepAudio }) {
   const { t } = useTranslation()

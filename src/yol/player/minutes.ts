@@ -5,7 +5,8 @@ import {
   type StepKind,
   stepsWithoutHomework,
 } from '@tuvo/lessons'
-import { type IkonKey, SAHNE_IKON } from '../../components/ikon'
+import type { IkonKey } from '../../components/ikon'
+import { iconOfKind } from '../scene/SahneIkon'
 
 const TOOL_MINUTES = {
   listen: 0.4,
@@ -57,7 +58,7 @@ export type MoveId = (typeof moves)[number]['id']
 
 /** What isn't told by its icon is something to get to know. */
 function moveOf(kind: StepKind): MoveId {
-  const icon = SAHNE_IKON[kind]
+  const icon = iconOfKind(kind)
   return moves.find(({ icons }) => icons.some((own) => own === icon))?.id ?? 'tanis'
 }
 

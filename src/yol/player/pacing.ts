@@ -1,6 +1,7 @@
 import type { StepKind } from '@tuvo/lessons'
 import type { TextKey } from '../../i18n'
 import { safeStorage } from '../../platform'
+import { games, isGame } from '../games'
 import type { HelpLevel } from '../kit/types'
 
 export const AUTO_ADVANCE_MS = 1600
@@ -18,34 +19,18 @@ const IDLE_MS = 15_000
 const SHORTEST_IDLE_MS = 100
 const LAST_HELP_STAGE = 3
 
-/** The games whose example plays by itself. */
-const AUTO_PLAY_KINDS = new Set<StepKind>([
-  'echo',
-  'rhythm',
-  'jigsaw',
-  'spot',
-  'duet',
-  'ladder',
-  'mode',
-  'rain',
-  'maze',
-  'gap',
-  'canon',
-  'lineup',
-  'hide',
-])
-/** The steps that play their own tune again when the child needs help. */
-const HELP_REPLAY_KINDS = new Set<StepKind>([
-  'listen',
-  'pad',
-  'body',
-  'grid',
-  'dizek',
-  'echo',
-  'rhythm',
-  'jigsaw',
-  'spot',
-])
+/** Whether a step of this kind plays its tune to begin with. */
+function playsAtFirst(kind: StepKind, hasTarget: boolean): boolean {
+  if (isGame(kind)) return games[kind].tunePlays !== 'when asked'
+  return kind === 'listen' || (kind === 'pad' && hasTarget)
+}
+
+/** Whether a step of this kind plays its tune again when the child needs help. */
+function playsAsHelp(kind: StepKind): boolean {
+  return isGame(kind)
+    ? games[kind].tunePlays === 'at first and as help'
+    : ['listen', 'pad', 'body', 'grid', 'dizek'].includes(kind)
+}
 
 /** How a step can stand: the facts that decide when something happens by itself. */
 export interface Pace {
@@ -102,8 +87,8 @@ interface Playable {
 /** When a step's example plays by itself. */
 export function autoPlayDelayMs(pace: Pace & Narrated & Playable): number | undefined {
   const { kind, hasPlay, hasTarget, isDone, narrating, heard, text } = pace
-  const isPlayed = kind === 'listen' || (kind === 'pad' && hasTarget) || AUTO_PLAY_KINDS.has(kind)
-  if (!runsByItself(pace) || !isPlayed || !hasPlay || isDone || narrating) return undefined
+  const isPlayed = hasPlay && playsAtFirst(kind, hasTarget)
+  if (!runsByItself(pace) || !isPlayed || isDone || narrating) return undefined
   return heard ? HEARD_PAUSE_MS : readingTimeMs(text)
 }
 
@@ -160,7 +145,7 @@ export function idleHelpTextKey(stage: HelpLevel, hasHint: boolean): TextKey | u
 
 /** Whether the step or its game plays its tune again as help, so that the narration need not. */
 export function stepReplaysItself(kind: StepKind, hasPlay: boolean): boolean {
-  return hasPlay && HELP_REPLAY_KINDS.has(kind)
+  return hasPlay && playsAsHelp(kind)
 }
 
 export function parseIdleMs(stored: string | null): number {

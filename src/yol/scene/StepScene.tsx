@@ -1,10 +1,10 @@
 import { joinClasses } from '@tuvo/ui'
 import type { ComponentType } from 'react'
+import { isGame } from '../games'
 import { HeadSlot } from '../kit/HeadInfo'
 import { Spark } from '../kit/Spark'
 import { useScrollMoreHint } from '../kit/useScrollMoreHint'
 import { hasVerdictSlot } from '../kit/verdict'
-import { games } from './gameTable'
 import { ListenTool } from './listen/ListenTool'
 import { PadTool } from './pad/PadTool'
 import { ComposeTool } from './tools/ComposeTool'
@@ -38,7 +38,7 @@ export function StepScene(props: StepSceneProps) {
   const scrollMore = useScrollMoreHint()
   const hasVerdict = hasVerdictSlot(step)
   const Tool = tools[kind] ?? GameTool
-  const hasGame = task?.game !== undefined && task.game.kind in games
+  const hasGame = task?.game !== undefined && isGame(task.game.kind)
   return (
     <div
       ref={scrollMore}

@@ -1,12 +1,12 @@
 import type { GameSpec } from '@tuvo/lessons'
 import { type ComponentType, Suspense } from 'react'
+import { games } from '../../games'
 import type { GameKind, GameProps } from '../../kit/types'
-import { games } from '../gameTable'
 import type { Scene } from '../useStepScene'
 import { GameRoom } from './GameRoom'
 
 /** The table gives each kind the game that takes its configuration; types can't follow that. */
-const gameFor = (spec: GameSpec) => games[spec.kind] as ComponentType<GameProps<GameKind>>
+const gameFor = (spec: GameSpec) => games[spec.kind].Screen as ComponentType<GameProps<GameKind>>
 
 /** The game of a step. */
 export function GameTool({ scene }: { scene: Scene }) {

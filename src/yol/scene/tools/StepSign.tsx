@@ -1,5 +1,5 @@
 import { joinClasses } from '@tuvo/ui'
-import { iconKeyFor, SahneIkon } from '../../../components/ikon'
+import { iconKeyFor, SahneIkon } from '../SahneIkon'
 import type { Scene } from '../useStepScene'
 
 /** What the step is about, as a picture. Home is the red stone, as on Zunu's chest. */
