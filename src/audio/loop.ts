@@ -1,4 +1,4 @@
-import { isAudioRunning, LOOKAHEAD_SEC, SCHEDULER_TICK_MS } from '@tuvo/dsp'
+import { isAudioMoving, LOOKAHEAD_SEC, SCHEDULER_TICK_MS } from '@tuvo/dsp'
 import type { PitchSystemId } from '@tuvo/theory'
 import type { SoundPlayer, TimedSound } from './player'
 import { unlockAudio, waitForAudioRunning } from './unlock'
@@ -54,6 +54,6 @@ export function playLoop(player: SoundPlayer, system: PitchSystemId, loop: Loop)
     ticks = setInterval(tick, SCHEDULER_TICK_MS)
     tick()
   }
-  if (!player.instruments || (graph && isAudioRunning(graph.ctx))) begin()
+  if (!player.instruments || (graph && isAudioMoving(graph.ctx))) begin()
   else waitForAudioRunning(graph).then(begin)
 }

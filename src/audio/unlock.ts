@@ -1,7 +1,12 @@
-import { type AudioGraph, getAudioGraph, isAudioRunning } from '@tuvo/dsp'
+import {
+  type AudioGraph,
+  getAudioGraph,
+  isAudioRunning,
+  resumeAudio,
+  untilAudioMoves,
+} from '@tuvo/dsp'
 
 export const AUDIO_WAIT_MS = 1500
-const POLL_MS = 50
 const GESTURES = ['pointerup', 'touchend', 'click', 'keydown'] as const
 
 /** Plays one silent sample inside a gesture, which is what lets some platforms start their sound. */
@@ -20,27 +25,14 @@ export function unlockAudio(): AudioGraph | null {
   return graph
 }
 
-/** Answers whether the graph runs, as soon as it does or when the time is up. */
-export function waitForAudioRunning(
+/** Answers whether the graph sounds, as soon as it does or when the time is up. */
+export async function waitForAudioRunning(
   graph: AudioGraph | null,
   timeoutMs = AUDIO_WAIT_MS,
 ): Promise<boolean> {
-  if (!graph) return Promise.resolve(false)
-  const { ctx } = graph
-  if (isAudioRunning(ctx)) return Promise.resolve(true)
-  return new Promise((resolve) => {
-    const answer = () => {
-      clearInterval(poll)
-      clearTimeout(deadline)
-      resolve(isAudioRunning(ctx))
-    }
-    const answerWhenRunning = () => {
-      if (isAudioRunning(ctx)) answer()
-    }
-    const poll = setInterval(answerWhenRunning, POLL_MS)
-    const deadline = setTimeout(answer, timeoutMs)
-    ctx.resume().then(answerWhenRunning, () => {})
-  })
+  if (!graph) return false
+  resumeAudio(graph)
+  return untilAudioMoves(graph.ctx, timeoutMs)
 }
 
 /** Calls back once, when the sound of the application starts to run. */

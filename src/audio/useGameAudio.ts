@@ -1,4 +1,4 @@
-import { type DrumKind, isAudioRunning, playPiece, stepSecondsFor } from '@tuvo/dsp'
+import { type DrumKind, isAudioMoving, playPiece, stepSecondsFor } from '@tuvo/dsp'
 import { type Piece, playOrder } from '@tuvo/kiremo'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useState } from 'react'
@@ -68,8 +68,8 @@ function playSounds(
   },
 ): void {
   const graph = unlockAudio()
-  const isRunning = graph !== null && isAudioRunning(graph.ctx)
-  const waitSec = graph && !isRunning ? AUDIO_WAIT_MS / 1000 : 0
+  const isMoving = graph !== null && isAudioMoving(graph.ctx)
+  const waitSec = graph && !isMoving ? AUDIO_WAIT_MS / 1000 : 0
   const guard = player.watch(PLAY_LEAD_SEC + lengthSec + waitSec, onEnd)
   const begin = (isHeard: boolean) => {
     if (!isHeard && mustBeHeard) return guard.fail()
@@ -80,7 +80,7 @@ function playSounds(
     player.at(lengthSec, guard.end)
   }
   if (!player.instruments) begin(false)
-  else if (isRunning) begin(true)
+  else if (isMoving) begin(true)
   else
     waitForAudioRunning(graph).then((runs) => {
       if (player.isCurrent(guard)) begin(runs)

@@ -7,6 +7,7 @@ import {
   type VisualStep,
 } from './scheduler'
 import type { Synth } from './synth'
+import { whenAudioMoves } from './waking'
 
 export interface PiecePlaybackOptions {
   mode: PlayMode
@@ -51,19 +52,23 @@ export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePla
     },
   }
   const scheduler = new StepScheduler(callbacks)
-  const timer = setInterval(() => {
-    scheduler.tick()
-    scheduler.advanceVisualFrame()
-  }, SCHEDULER_TICK_MS)
+  let timer: ReturnType<typeof setInterval> | undefined
   const { ctx } = synth.graph
-  scheduler.start(options.mode, {
-    startOffsetSec: playedContexts.has(ctx) ? undefined : FIRST_START_OFFSET_SEC,
+  const giveUp = whenAudioMoves(ctx, () => {
+    timer = setInterval(() => {
+      scheduler.tick()
+      scheduler.advanceVisualFrame()
+    }, SCHEDULER_TICK_MS)
+    scheduler.start(options.mode, {
+      startOffsetSec: playedContexts.has(ctx) ? undefined : FIRST_START_OFFSET_SEC,
+    })
+    playedContexts.add(ctx)
   })
-  playedContexts.add(ctx)
   return {
     scheduler,
     stop() {
       onEnd = undefined
+      giveUp()
       scheduler.stop()
       synth.silence()
     },

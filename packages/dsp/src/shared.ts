@@ -1,4 +1,5 @@
 import { type AudioGraph, createAudioGraph } from './graph'
+import { isAudioRunning, untilAudioMoves } from './waking'
 
 const RESUME_TIMEOUT_MS = 1000
 
@@ -22,11 +23,6 @@ export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null
   }
 }
 
-/** True where the platform gives no state. */
-export function isAudioRunning(ctx: BaseAudioContext): boolean {
-  return ctx.state === undefined || ctx.state === 'running'
-}
-
 /** Asks a suspended graph to sound; browsers refuse until the user has touched the page. */
 export function resumeAudio({ ctx }: AudioGraph): void {
   if (!isAudioRunning(ctx)) ctx.resume().catch(() => {})
@@ -43,15 +39,10 @@ export function getAudioGraph(): AudioGraph | null {
 export async function ensureAudioRunning(): Promise<boolean> {
   const ctx = getAudioGraph()?.ctx
   if (!ctx) return false
-  if (isAudioRunning(ctx)) return true
-  const resumed = ctx.resume().then(
-    () => isAudioRunning(ctx),
-    () => false,
-  )
-  const timedOut = new Promise<false>((resolve) =>
-    setTimeout(() => resolve(false), RESUME_TIMEOUT_MS),
-  )
-  return Promise.race([resumed, timedOut])
+  const moves = untilAudioMoves(ctx, RESUME_TIMEOUT_MS)
+  if (isAudioRunning(ctx)) return moves
+  const refused = new Promise<false>((resolve) => ctx.resume().catch(() => resolve(false)))
+  return Promise.race([moves, refused])
 }
 
 /** Lets a media element sound through the graph; false where it keeps its own way out. */
