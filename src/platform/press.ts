@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useRef } from 'react'
+import { type KeyboardEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
 import { ACTS_ON_PRESS } from './taps'
 
 /** Follows a finger beyond the edge of what it touched; where that fails it has to stay on it. */
@@ -15,19 +15,36 @@ export async function whenReleased(): Promise<void> {
   while (document.querySelector(':active')) await new Promise((resolve) => setTimeout(resolve, 50))
 }
 
+const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
+
+/** Properties for a button that acts as the space bar or Enter comes down, once however long it stays. */
+export const pressedByKey = (action: () => void) => ({
+  onKeyDown(event: KeyboardEvent) {
+    if (!isPressKey(event)) return
+    event.preventDefault()
+    if (!event.repeat) action()
+  },
+  // Some browsers click as the space bar comes up, whatever became of its press.
+  onKeyUp(event: KeyboardEvent) {
+    if (isPressKey(event)) event.preventDefault()
+  },
+})
+
 /**
- * Properties for a button that must answer at once: it acts on touch-down, and on a click only
- * when that click is not the end of the same touch (keyboard, screen reader).
+ * Properties for a button that must answer at once: it acts as the finger or the key comes down,
+ * and on a click only when that click is not the end of the same touch (screen reader). The action
+ * learns of the touch, where there was one.
  */
-export function usePress(action: () => void) {
+export function usePress(action: (touch?: PointerEvent) => void) {
   const isDown = useRef(false)
   return {
     [ACTS_ON_PRESS]: '',
     onPointerDown: (event: PointerEvent) => {
       if (event.button !== 0) return
       isDown.current = true
-      action()
+      action(event)
     },
+    ...pressedByKey(() => action()),
     onClick: (event: MouseEvent) => {
       const endsTouch = isDown.current && event.detail > 0
       isDown.current = false

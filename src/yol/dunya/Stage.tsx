@@ -1,6 +1,8 @@
 import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
+import { usePress } from '../../platform'
 import { type FrameStats, frameStats } from '../../store/frameProbe'
 import { beginFrameProbe, cancelFrameProbe, finishFrameProbe } from '../../store/worldMode'
+import { isUnmeant } from '../kit/doubleTap'
 import {
   type Box,
   type Camera,
@@ -205,6 +207,9 @@ interface HitProps {
 
 /** A touch field over something drawn: flat, so that a finger finds it. */
 export function Hit({ box, label, onTap, isDisabled = false, onPress, testId, data }: HitProps) {
+  const { onPointerDown, ...press } = usePress((touch) => {
+    if (!isUnmeant(touch, true)) onTap()
+  })
   const release = () => onPress?.(false)
   return (
     <div className="dn-hit" style={{ left: box.x, top: box.y, width: box.w, height: box.h }}>
@@ -215,8 +220,11 @@ export function Hit({ box, label, onTap, isDisabled = false, onPress, testId, da
         aria-disabled={isDisabled}
         data-testid={testId}
         {...data}
-        onClick={onTap}
-        onPointerDown={() => !isDisabled && onPress?.(true)}
+        {...press}
+        onPointerDown={(event) => {
+          if (!isDisabled) onPress?.(true)
+          onPointerDown(event)
+        }}
         onPointerUp={release}
         onPointerLeave={release}
         onPointerCancel={release}

@@ -1,6 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { IkonOnay, IkonTekrar } from '../../components/ikon'
+import { ToyButton } from './ToyButton'
 import './choice-card.css'
 
 /** Locked cards lie flat; `next` is the one to touch, `back` lies face down. */
@@ -13,6 +14,8 @@ interface ChoiceCardProps {
   onClick?: () => void
   /** For a card that can't be touched now but keeps its look. */
   disabled?: boolean
+  /** One of a list that scrolls. */
+  isListed?: boolean
   testId?: string
 }
 
@@ -23,22 +26,22 @@ const marks: Partial<Record<CardState, ReactNode>> = {
 
 /** A birch card to choose, with a picture, a letter, or both. */
 export function ChoiceCard(props: ChoiceCardProps) {
-  const { children, state = 'idle', label, onClick, disabled = false, testId } = props
+  const { children, state = 'idle', label, onClick, disabled = false, isListed, testId } = props
   const isLocked = disabled || state === 'locked'
   const mark = marks[state]
   return (
-    <button
-      type="button"
+    <ToyButton
       className={joinClasses('choice-card', state !== 'idle' && `is-${state}`)}
       aria-label={label}
-      aria-disabled={isLocked}
+      disabled={isLocked}
+      isListed={isListed}
       aria-pressed={state === 'chosen' || undefined}
       data-state={state}
-      data-testid={testId}
-      onClick={isLocked ? undefined : onClick}
+      testId={testId}
+      onPress={onClick}
     >
       {children}
       {mark && <span className="g-stone__mark">{mark}</span>}
-    </button>
+    </ToyButton>
   )
 }

@@ -2,6 +2,7 @@ import { joinClasses, type StoneState, soundStoneClass, stoneClass } from '@tuvo
 import type { CSSProperties } from 'react'
 import { IkonOnay, IkonSesAcik, IkonTekrar } from '../../components/ikon'
 import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
+import { ToyButton } from './ToyButton'
 import './game-stone.css'
 
 export type GameStoneState = 'idle' | 'lit' | 'ok' | 'sel' | 'no'
@@ -99,15 +100,14 @@ export function GameStone({
       </span>
     )
   return (
-    <button
-      type="button"
+    <ToyButton
       {...shared}
       aria-label={label}
       aria-pressed={isPressed}
-      aria-disabled={disabled}
-      onClick={disabled ? undefined : onClick}
+      disabled={disabled}
+      onPress={onClick}
     >
       {face}
-    </button>
+    </ToyButton>
   )
 }

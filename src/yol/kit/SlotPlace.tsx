@@ -1,5 +1,6 @@
 import { joinClasses } from '@tuvo/ui'
 import type { CSSProperties, ReactNode } from 'react'
+import { ToyButton } from './ToyButton'
 import './slot-place.css'
 
 interface SlotPlaceProps {
@@ -18,17 +19,17 @@ interface SlotPlaceProps {
 export function SlotPlace(props: SlotPlaceProps) {
   const { label, onClick, children, len = 2, state = 'idle', disabled = false, testId } = props
   return (
-    <button
-      type="button"
+    <ToyButton
+      isOnce
       className={joinClasses('slot-place', state !== 'idle' && `is-${state}`)}
       style={{ '--len': len } as CSSProperties}
       aria-label={label}
-      aria-disabled={disabled}
+      disabled={disabled}
       data-state={state}
-      data-testid={testId}
-      onClick={disabled ? undefined : onClick}
+      testId={testId}
+      onPress={onClick}
     >
       {children ?? <span aria-hidden="true">?</span>}
-    </button>
+    </ToyButton>
   )
 }

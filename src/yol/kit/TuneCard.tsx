@@ -44,6 +44,7 @@ export function TuneCard(props: TuneCardProps) {
     <ChoiceCard
       state={isChosen ? 'chosen' : 'idle'}
       disabled={disabled}
+      isListed
       onClick={onPick}
       testId={testId}
     >

@@ -1,4 +1,6 @@
 import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useState } from 'react'
+import { ACTS_ON_PRESS, pressedByKey } from '../../platform'
+import { isUnmeant } from './doubleTap'
 
 /** A finger that moves less than this has tapped. */
 const THRESHOLD_PX = 10
@@ -31,7 +33,14 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
   const [drag, setDrag] = useState<Move<Piece>>()
   const start = useRef<{ id: number; x: number; y: number }>(undefined)
 
+  const tap = (piece: Piece) => {
+    if (disabled) return
+    onTouch?.(piece)
+    onTap(piece)
+  }
   const pieceProps = (piece: Piece) => ({
+    [ACTS_ON_PRESS]: '',
+    ...pressedByKey(() => tap(piece)),
     style: (drag?.piece === piece
       ? { transform: `translate(${drag.dx}px, ${drag.dy}px)`, zIndex: 5, touchAction: 'none' }
       : { touchAction: 'none' }) as CSSProperties,
@@ -51,7 +60,7 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
     onPointerUp(event: PointerEvent<HTMLElement>) {
       if (start.current?.id !== event.pointerId) return
       start.current = undefined
-      if (!drag) return onTap(piece)
+      if (!drag) return isUnmeant(event, true) ? undefined : onTap(piece)
       const below = elementBelow(event, event.currentTarget)
       setDrag(undefined)
       onDrop(piece, below)
@@ -62,10 +71,8 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
     },
     onClick(event: MouseEvent) {
       event.stopPropagation()
-      // Only Enter, Space and screen readers click without a pointer.
-      if (event.detail !== 0 || disabled) return
-      onTouch?.(piece)
-      onTap(piece)
+      // Only screen readers click without a pointer.
+      if (event.detail === 0) tap(piece)
     },
   })
   return { pieceProps, dragged: drag?.piece }

@@ -20,6 +20,7 @@ import {
   Prompt,
   Rounds,
   type Slots,
+  ToyButton,
   useGamePlayer,
 } from '../../kit'
 import { AnchorPicture, KitePicture } from './pictures'
@@ -104,9 +105,8 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
         {segments.map(({ notes }, kite) => {
           const choice = choices[kite]
           return (
-            <button
+            <ToyButton
               key={kite}
-              type="button"
               className={joinClasses(
                 'anchor-kite',
                 kite === current && 'is-selected',
@@ -114,10 +114,10 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
                 player.isLit(`kite${kite}`) && 'is-lit',
               )}
               aria-pressed={kite === current}
-              aria-disabled={isLocked}
               aria-label={t('e4d.anchor.kite', { n: kite + 1 })}
-              data-testid={`yol-anchor-kite-${kite}`}
-              onClick={() => !isLocked && setCurrent(kite)}
+              disabled={isLocked}
+              testId={`yol-anchor-kite-${kite}`}
+              onPress={() => setCurrent(kite)}
             >
               <KitePicture paint={PAINTS[kite % PAINTS.length]} />
               <span className="anchor-notes">
@@ -135,7 +135,7 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
                   </>
                 )}
               </span>
-            </button>
+            </ToyButton>
           )
         })}
       </div>

@@ -11,6 +11,7 @@ import {
   type GameProps,
   MachineButton,
   Prompt,
+  ToyButton,
   useStepSequencer,
 } from '../../kit'
 import {
@@ -93,23 +94,22 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
             </span>
             <span className="beat-cells">
               {grid[row]?.map((isOn, step) => (
-                <button
+                <ToyButton
                   key={step}
-                  type="button"
                   className={joinClasses(
                     'beat-cell',
                     starts.includes(step) && 'is-start',
                     machine.step === step && 'is-now',
                   )}
                   aria-pressed={isOn}
-                  aria-disabled={env.isDone}
                   aria-label={t('e2b.beat.cell', { row: nameOf(row), n: step + 1 })}
+                  disabled={env.isDone}
                   data-g={starts.includes(step) ? starts.indexOf(step) + 1 : undefined}
-                  data-testid={`yol-beat-${row}-${step}`}
-                  onClick={() => toggle(row, step)}
+                  testId={`yol-beat-${row}-${step}`}
+                  onPress={() => toggle(row, step)}
                 >
                   <i />
-                </button>
+                </ToyButton>
               ))}
             </span>
           </div>

@@ -18,6 +18,7 @@ import {
   Rounds,
   type Slots,
   shuffle,
+  ToyButton,
   useGamePlayer,
   useMark,
 } from '../../kit'
@@ -114,9 +115,9 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
           {turns.map((turn, bubble) => {
             const card = fill[bubble]
             return (
-              <button
+              <ToyButton
                 key={bubble}
-                type="button"
+                isOnce
                 className={joinClasses(
                   'chat-bubble',
                   `is-${turn}`,
@@ -128,15 +129,15 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
                 aria-label={t(turn === 'q' ? 'e4b.chat.bubbleQ' : 'e4b.chat.bubbleA', {
                   n: bubble + 1,
                 })}
-                aria-disabled={isLocked}
+                disabled={isLocked}
                 data-turn={turn}
                 data-card={card ?? ''}
-                data-testid={`yol-chat-bubble-${bubble}`}
-                onClick={isLocked ? undefined : () => tapBubble(bubble)}
+                testId={`yol-chat-bubble-${bubble}`}
+                onPress={() => tapBubble(bubble)}
               >
                 {card === undefined ? '…' : <TuneStones tune={cards[card]} />}
                 <b aria-hidden="true">{turn === 'q' ? '?' : '.'}</b>
-              </button>
+              </ToyButton>
             )
           })}
         </div>

@@ -14,6 +14,7 @@ import {
   MiniPad,
   notesToEvents,
   Prompt,
+  ToyButton,
   useGamePlayer,
 } from '../../kit'
 import { joinTrain, judgeFormTrain, MAX_TRAIN_CARS, type WagonId } from './rules'
@@ -194,17 +195,17 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
         >
           {train.length === 0 && <p>{t('e2b.form.empty')}</p>}
           {train.map((id, place) => (
-            <button
+            <ToyButton
               key={place}
-              type="button"
+              isOnce
               className={joinClasses('form-car', run.isTrain && litCar === place && 'is-lit')}
               aria-label={t('e2b.form.remove', { id, n: place + 1 })}
-              aria-disabled={isLocked}
-              data-testid={`yol-form-car-${place}`}
-              onClick={() => !isLocked && setTrain(train.filter((_, at) => at !== place))}
+              disabled={isLocked}
+              testId={`yol-form-car-${place}`}
+              onPress={() => setTrain(train.filter((_, at) => at !== place))}
             >
               <WagonPicture id={id} />
-            </button>
+            </ToyButton>
           ))}
           <svg className="form-engine" viewBox="0 20 101 66" aria-hidden="true">
             <TrainEngine isDriving={player.isPlaying && run.isTrain} />

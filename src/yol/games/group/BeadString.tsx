@@ -2,6 +2,7 @@ import { groupStarts } from '@tuvo/theory'
 import { joinClasses } from '@tuvo/ui'
 import type { CSSProperties } from 'react'
 import { useTranslation } from 'react-i18next'
+import { ToyButton } from '../../kit'
 
 interface BeadStringProps {
   total: number
@@ -46,16 +47,15 @@ export function BeadString(props: BeadStringProps) {
             )}
           >
             {onBead && bead < total - 1 ? (
-              <button
-                type="button"
+              <ToyButton
                 {...face}
                 aria-label={t('e4c.group.bead', { n: bead + 1 })}
                 aria-pressed={starts.includes(bead + 1)}
-                aria-disabled={disabled}
-                onClick={() => !disabled && onBead(bead)}
+                disabled={disabled}
+                onPress={() => onBead(bead)}
               >
                 {bead + 1}
-              </button>
+              </ToyButton>
             ) : (
               <span {...face} aria-hidden="true">
                 {bead + 1}

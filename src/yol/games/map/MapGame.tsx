@@ -24,6 +24,7 @@ import {
   Prompt,
   Rounds,
   type Slots,
+  ToyButton,
   useFrames,
   useGamePlayer,
   useMark,
@@ -130,19 +131,18 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
       >
         {isLabelling ? (
           blocks.map(({ start, end }, index) => (
-            <button
+            <ToyButton
               key={start}
-              type="button"
               className={joinClasses('map-block', index === selected && 'is-selected')}
               style={{ '--len': end - start } as CSSProperties}
               aria-label={t('e4e.map.block', { n: index + 1 })}
               aria-pressed={index === selected}
-              aria-disabled={env.isDone}
-              data-testid={`yol-map-block-${index}`}
-              onClick={() => !env.isDone && setSelected(index)}
+              disabled={env.isDone}
+              testId={`yol-map-block-${index}`}
+              onPress={() => setSelected(index)}
             >
               <MapLabel letter={letters[index]} />
-            </button>
+            </ToyButton>
           ))
         ) : (
           <>
@@ -164,17 +164,16 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
         // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div className="g-tray map-letters" role="group" aria-label={t('e4e.map.parts')}>
           {MAP_LABELS.slice(0, labelCount).map(({ letter }) => (
-            <button
+            <ToyButton
               key={letter}
-              type="button"
               className="choice-card"
               aria-label={t('e4e.map.part', { l: letter })}
-              aria-disabled={env.isDone}
-              data-testid={`yol-map-letter-${letter}`}
-              onClick={() => !env.isDone && label(letter)}
+              disabled={env.isDone}
+              testId={`yol-map-letter-${letter}`}
+              onPress={() => label(letter)}
             >
               <MapLabel letter={letter} />
-            </button>
+            </ToyButton>
           ))}
         </div>
       ) : (

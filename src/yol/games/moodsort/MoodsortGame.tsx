@@ -13,6 +13,7 @@ import {
   octaveSteps,
   Prompt,
   Rounds,
+  ToyButton,
   useGamePlayer,
   useModePitches,
 } from '../../kit'
@@ -105,9 +106,8 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="mood-bubbles" role="group" aria-label={t('e4d.mood.bubbles')}>
         {waiting.map((bubble) => (
-          <button
+          <ToyButton
             key={bubble}
-            type="button"
             className={joinClasses(
               'mood-bubble',
               bubble === selected && 'is-selected',
@@ -115,10 +115,10 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
               env.help >= 1 && !isLocked && bubble === next && 'rv-yol-glow',
             )}
             aria-pressed={bubble === selected}
-            aria-disabled={isLocked}
             aria-label={t('e4d.mood.bubble', { n: numberOf(bubble) })}
-            data-testid={`yol-moodsort-bubble-${bubble}`}
-            onClick={() => !isLocked && hear(bubble)}
+            disabled={isLocked}
+            testId={`yol-moodsort-bubble-${bubble}`}
+            onPress={() => hear(bubble)}
           >
             {player.isLit(bubble) ? (
               <IkonNota />
@@ -128,19 +128,18 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
               <IkonOynat />
             )}
             <b>{numberOf(bubble)}</b>
-          </button>
+          </ToyButton>
         ))}
       </div>
       <div className="mood-baskets">
         {BASKETS.map(({ mode, name, mark }) => (
-          <button
+          <ToyButton
             key={mode}
-            type="button"
             className={joinClasses('mood-basket', isReady && !isLocked && 'is-open')}
-            aria-disabled={isLocked || !isReady}
             aria-label={t('e4d.mood.basket', { name: t(name) })}
-            data-testid={`yol-moodsort-${mode}`}
-            onClick={() => !isLocked && put(mode)}
+            disabled={isLocked || !isReady}
+            testId={`yol-moodsort-${mode}`}
+            onPress={() => put(mode)}
           >
             <span className="mood-inside">
               {order
@@ -151,7 +150,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
             </span>
             <Basket mark={mark} />
             <b>{t(name)}</b>
-          </button>
+          </ToyButton>
         ))}
       </div>
     </GameArea>

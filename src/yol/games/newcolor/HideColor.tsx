@@ -11,6 +11,7 @@ import {
   ListenButton,
   notesToEvents,
   Prompt,
+  ToyButton,
   useGamePlayer,
   useMark,
   useModel,
@@ -96,21 +97,20 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
               />
             )
           return (
-            <button
+            <ToyButton
               key={stone}
-              type="button"
               className={joinClasses(
                 soundStoneClass('game-stone newcolor-blank'),
                 player.isLit(stone) && 'is-lit',
                 wrong === stone && 'is-no is-retry',
               )}
               aria-label={shared.label}
-              aria-disabled={!isAsking}
-              data-testid={shared.testId}
-              onClick={() => isAsking && pick(stone)}
+              disabled={!isAsking}
+              testId={shared.testId}
+              onPress={() => pick(stone)}
             >
               <IkonSesAcik />
-            </button>
+            </ToyButton>
           )
         })}
       </div>

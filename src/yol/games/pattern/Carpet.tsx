@@ -1,7 +1,7 @@
 import { joinClasses, stoneColorVar } from '@tuvo/ui'
 import type { CSSProperties, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import type { GameStoneState } from '../../kit'
+import { type GameStoneState, ToyButton } from '../../kit'
 
 const MOTIF = 'M-4 -16H4V-11H9V-6H14V6H9V11H4V16H-4V11H-9V6H-14V-6H-9V-11H-4Z'
 const HEART = 'M-5 -8H5V-5H8V5H5V8H-5V5H-8V-5H-5Z'
@@ -41,15 +41,9 @@ export function CarpetCell(props: CarpetCellProps) {
   )
   if (!onClick) return <span {...shared}>{motif}</span>
   return (
-    <button
-      type="button"
-      {...shared}
-      aria-label={label}
-      aria-disabled={disabled}
-      onClick={disabled ? undefined : onClick}
-    >
+    <ToyButton {...shared} aria-label={label} disabled={disabled} onPress={onClick}>
       {motif || '?'}
-    </button>
+    </ToyButton>
   )
 }
 

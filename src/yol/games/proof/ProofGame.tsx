@@ -23,6 +23,7 @@ import {
   notesToEvents,
   Prompt,
   Rounds,
+  ToyButton,
   useGamePlayer,
   useMark,
 } from '../../kit'
@@ -130,22 +131,22 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
             len={len}
             state={stateOf(index)}
             label={t('e4b.proof.stone', { n: index + 1 })}
+            isPressed={index === selected}
             disabled={isLocked}
             testId={`yol-proof-stone-${index}`}
             onClick={() => tapStone(index)}
           />
         ))}
         {edits && written.length < MOST_NOTES && (
-          <button
-            type="button"
+          <ToyButton
             className="proof-add"
             aria-label={t('e4b.proof.addEnd')}
-            aria-disabled={isLocked}
-            data-testid="yol-proof-add-end"
-            onClick={isLocked ? undefined : addAtEnd}
+            disabled={isLocked}
+            testId="yol-proof-add-end"
+            onPress={addAtEnd}
           >
             +
-          </button>
+          </ToyButton>
         )}
       </div>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
@@ -174,19 +175,18 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
             <div className="proof-tools">
               {lengths &&
                 lengthPalette(all).map((len) => (
-                  <button
+                  <ToyButton
                     key={len}
-                    type="button"
                     className="proof-length"
                     aria-label={t('e4b.proof.len', { n: len })}
                     aria-pressed={len === note.len}
-                    aria-disabled={isLocked}
-                    data-testid={`yol-proof-len-${len}`}
-                    onClick={isLocked ? undefined : () => change(selected, { len })}
+                    disabled={isLocked}
+                    testId={`yol-proof-len-${len}`}
+                    onPress={() => change(selected, { len })}
                   >
                     <i style={{ width: len * 14 }} />
                     {len}
-                  </button>
+                  </ToyButton>
                 ))}
               {edits && (
                 <>

@@ -21,6 +21,7 @@ import {
   Prompt,
   Rounds,
   rowsOfDegrees,
+  useEchoes,
   useFrames,
   useGamePlayer,
   useTapRun,
@@ -54,6 +55,7 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
   const [misses, setMisses] = useState(0)
   const [reached, setReached] = useState(0)
   const player = useGamePlayer(env)
+  const echoes = useEchoes()
   const run = useTapRun(env, {
     player,
     beatSec: beatMs / 1000,
@@ -77,6 +79,8 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
     player.touch(degree)
     if (!awaited) return run.tap(degree)
     const { index, hint } = practiceStep(practised, awaited.d, degree)
+    if (hint && echoes.isEcho()) return
+    if (!hint) echoes.answered()
     setPractised(index)
     setMisses(hint ? misses + 1 : 0)
     if (hint) env.onNo(t(`e4f.sightread.no.${hint === 'higher' ? 'up' : 'down'}`))

@@ -52,6 +52,8 @@ test('the cursor waits in practice, helps after two wrong pads, and then runs by
   expect(env.onNo.mock.calls).toEqual([['Daha alçak bir pad dene.'], ['Daha alçak bir pad dene.']])
   await expect.element(page.getByTestId('yol-pad-1')).toHaveClass('is-glow')
   await press('yol-pad-1')
+  await press('yol-pad-1')
+  expect(env.onNo).toHaveBeenCalledTimes(2)
   await expect.element(note(0)).toHaveAttribute('data-state', 'ok')
   await expect.element(page.getByTestId('yol-pad-3')).not.toHaveClass('is-glow')
   await press('yol-pad-3')

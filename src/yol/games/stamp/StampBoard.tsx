@@ -18,6 +18,7 @@ import {
   type GameEnv,
   GameStone,
   Prompt,
+  ToyButton,
   useGamePlayer,
   useMark,
   useSoundingPart,
@@ -133,29 +134,27 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
             {Array.from({ length: cols }, (_, column) => {
               const isOpen = left > 0 && !isLocked && stampFits(sheet, [...placements], column)
               return (
-                <button
+                <ToyButton
                   key={column}
-                  type="button"
                   className="stamp-cell"
                   style={{ gridArea: `${row + 1} / ${column + 2}` }}
                   aria-label={t('e4d.stamp.cell', {
                     col: column + 1,
                     kind: t(`e4d.stamp.kind.${shiftKind(shift)}`),
                   })}
-                  aria-disabled={!isOpen}
-                  data-testid={`yol-stamp-cell-${shift}-${column}`}
-                  onClick={isOpen ? () => place(column, shift) : undefined}
+                  disabled={!isOpen}
+                  testId={`yol-stamp-cell-${shift}-${column}`}
+                  onPress={() => place(column, shift)}
                 >
                   <i style={{ background: stoneColorVar(motif[0] + shift) }} />
-                </button>
+                </ToyButton>
               )
             })}
           </Fragment>
         ))}
         {placements.map(({ start, shift }, index) => (
-          <button
+          <ToyButton
             key={`${start} ${shift}`}
-            type="button"
             className={joinClasses(
               'stamp-print',
               `is-${shiftKind(shift)}`,
@@ -165,18 +164,14 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
               gridArea: `${rows.indexOf(shift) + 1} / ${start + 2} / auto / span ${motif.length}`,
             }}
             aria-label={t('e4d.stamp.placed', { n: index + 1 })}
-            aria-disabled={isLocked}
-            data-testid={`yol-stamp-placed-${index}`}
-            onClick={
-              isLocked
-                ? undefined
-                : () => setPlacements(placements.filter((_, other) => other !== index))
-            }
+            disabled={isLocked}
+            testId={`yol-stamp-placed-${index}`}
+            onPress={() => setPlacements(placements.filter((_, other) => other !== index))}
           >
             {shiftMotif(motif, shift).map((degree, note) => (
               <GameStone key={note} degree={degree} />
             ))}
-          </button>
+          </ToyButton>
         ))}
       </div>
       <Controls hasTools>

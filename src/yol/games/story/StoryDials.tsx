@@ -4,6 +4,7 @@ import { Cut } from '@tuvo/ui/drawing/cut'
 import { discPath, Sign, Strip } from '@tuvo/ui/drawing/games'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
+import { ToyButton } from '../../kit'
 import type { StorySettings } from './rules'
 
 /** A bead on a stick, low or high. */
@@ -76,17 +77,16 @@ export function StoryDials({ dials, settings, disabled, onSet }: StoryDialsProps
             aria-label={t(`e3c.story.dial.${dial}`)}
           >
             {STORY_DIAL_VALUES[dial].map((value, index) => (
-              <button
+              <ToyButton
                 key={value}
-                type="button"
                 aria-pressed={index === chosen}
-                aria-disabled={disabled}
-                data-testid={`yol-story-${dial}-${value}`}
-                onClick={disabled ? undefined : () => onSet(dial, value)}
+                disabled={disabled}
+                testId={`yol-story-${dial}-${value}`}
+                onPress={() => onSet(dial, value)}
               >
                 {pictures[dial][index]}
                 <span>{t(`e3c.story.value.${value}`)}</span>
-              </button>
+              </ToyButton>
             ))}
             <Knob turn={chosen < 0 ? 0 : chosen * 2 - 1} />
           </div>

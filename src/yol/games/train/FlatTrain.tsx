@@ -3,6 +3,7 @@ import { joinClasses } from '@tuvo/ui'
 import { TrainEngine } from '@tuvo/ui/drawing/games'
 import type { CSSProperties } from 'react'
 import { useTranslation } from 'react-i18next'
+import { ToyButton } from '../../kit'
 import type { TrackProps } from './track'
 import { WagonPicture } from './WagonPicture'
 
@@ -21,19 +22,19 @@ export function FlatTrain(props: TrackProps) {
     >
       <div className="train-rail">
         {wagons.map((kind, index) => (
-          <button
+          <ToyButton
             key={index}
-            type="button"
+            isOnce
             className={joinClasses('train-wagon', isLit(index) && 'is-lit')}
             style={{ '--steps': WAGON_LENGTHS[kind] } as CSSProperties}
             aria-label={labelOf(index)}
-            aria-disabled={isLocked}
+            disabled={isLocked}
             data-wagon={kind}
-            data-testid={`yol-train-wagon-${index}`}
-            onClick={() => onTakeOff(index)}
+            testId={`yol-train-wagon-${index}`}
+            onPress={() => onTakeOff(index)}
           >
             <WagonPicture kind={kind} degree={degree} />
-          </button>
+          </ToyButton>
         ))}
         {Array.from({ length: free }, (_, index) => (
           <span key={index} className="train-free" />

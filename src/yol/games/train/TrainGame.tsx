@@ -22,6 +22,7 @@ import {
   type GameProps,
   Prompt,
   Rounds,
+  ToyButton,
   useGamePlayer,
 } from '../../kit'
 import { FlatTrain } from './FlatTrain'
@@ -144,21 +145,20 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-tray train-yard" role="group" aria-label={t('e4a.train.yard')}>
         {WAGON_KINDS.map((kind) => (
-          <button
+          <ToyButton
             key={kind}
-            type="button"
             className={joinClasses('train-wagon', wagonRefusal(level, wagons, kind) && 'is-dim')}
             style={{ '--steps': WAGON_LENGTHS[kind] } as CSSProperties}
             aria-label={t('e4a.train.add', { kind: nameOf(kind) })}
-            aria-disabled={isLocked}
-            data-testid={`yol-train-yard-${kind}`}
-            onClick={isLocked ? undefined : () => add(kind)}
+            disabled={isLocked}
+            testId={`yol-train-yard-${kind}`}
+            onPress={() => add(kind)}
           >
             <WagonPicture kind={kind} degree={degree} />
             {level.supply?.[kind] !== undefined && (
               <span className="train-count">{wagonsLeft(level, wagons, kind)}</span>
             )}
-          </button>
+          </ToyButton>
         ))}
       </div>
       <Controls>

@@ -15,6 +15,7 @@ import {
   Rounds,
   rowsOfDegrees,
   StoneRow,
+  useEchoes,
   useGamePlayer,
   useMark,
 } from '../../kit'
@@ -77,6 +78,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const [isPraised, setIsPraised] = useState(false)
   const [sounding, setSounding] = useState<Writing>()
   const player = useGamePlayer(env)
+  const echoes = useEchoes()
   const awaited = env.isDone ? undefined : notes[position]
 
   const hear = (writing: Writing, onEnd: () => void) => {
@@ -87,6 +89,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
     hear('stones', () => player.soon(() => hear('staff', env.onOk), BETWEEN_MS))
 
   const accept = () => {
+    echoes.answered()
     setWrong(undefined)
     setIsLong(false)
     setIsPraised(true)
@@ -100,6 +103,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const pickStep = (step: number) => {
     if (!awaited) return
     const hint = checkStaffPick(map, awaited, step, isLong, lengthsCount)
+    if (hint && echoes.isEcho()) return
     if (hint) {
       setWrong({ step, long: isLong })
       return refuse(pickTexts[hint])
@@ -111,8 +115,8 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
     if (!awaited) return
     player.touch(degree)
     const hint = checkPadTap(awaited, degree, isLong, lengthsCount)
-    if (hint) return refuse(padTexts[hint])
-    accept()
+    if (!hint) accept()
+    else if (!echoes.isEcho()) refuse(padTexts[hint])
   }
 
   const column = (index: number): StaffNoteView => {

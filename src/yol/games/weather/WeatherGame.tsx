@@ -17,6 +17,7 @@ import {
   Prompt,
   Rounds,
   StoneRow,
+  ToyButton,
   useGamePlayer,
   useModePitches,
 } from '../../kit'
@@ -100,19 +101,18 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="weather-clouds" role="group" aria-label={t('e4d.weather.clouds')}>
         {clouds.map((degree) => (
-          <button
+          <ToyButton
             key={degree}
-            type="button"
             className={joinClasses('weather-cloud', switched.includes(degree) && 'is-on')}
             aria-pressed={switched.includes(degree)}
-            aria-disabled={isLocked}
             aria-label={t('e4d.weather.cloud', { d: degree })}
-            data-testid={`yol-weather-cloud-${degree}`}
-            onClick={() => !isLocked && toggle(degree)}
+            disabled={isLocked}
+            testId={`yol-weather-cloud-${degree}`}
+            onPress={() => toggle(degree)}
           >
             <RainCloud rains={switched.includes(degree)} />
             <b className={degreeColorClass(degree, 'g-renk--rim')}>{degree}</b>
-          </button>
+          </ToyButton>
         ))}
       </div>
       <Controls>

@@ -1,0 +1,34 @@
+import { type MouseEvent, useRef } from 'react'
+
+/** Nobody can have meant what an answer changed less than this ago. */
+export const DOUBLE_TAP_MS = 300
+const SAME_PLACE_PX = 24
+
+let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Element | undefined }
+
+/**
+ * Whether a touch is the second half of a double tap, and would hit what the first has put there.
+ * On what answers only once it is never meant.
+ */
+export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolean {
+  if (!touch) return false
+  const { clientX: x, clientY: y, currentTarget: by } = touch
+  const ms = performance.now()
+  const sinceMs = ms - answered.ms
+  const isSamePlace = Math.hypot(x - answered.x, y - answered.y) < SAME_PLACE_PX
+  const isDouble = isSamePlace && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
+  if (isDouble && (isOnce || answered.by !== by)) return true
+  answered = { x, y, ms, by }
+  return false
+}
+
+/** For games that ask one thing after the other: a wrong answer right after a good one is its echo. */
+export function useEchoes() {
+  const answeredMs = useRef(Number.NEGATIVE_INFINITY)
+  return {
+    answered() {
+      answeredMs.current = performance.now()
+    },
+    isEcho: () => performance.now() - answeredMs.current < DOUBLE_TAP_MS,
+  }
+}

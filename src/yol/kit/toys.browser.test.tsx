@@ -1,0 +1,139 @@
+import { type ReactNode, useState } from 'react'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../i18n'
+import { installTapClickFix } from '../../platform'
+import { Hit } from '../dunya'
+import { DOUBLE_TAP_MS } from './doubleTap'
+import { ChoiceCard, DragPiece, GameStone, PressPad, SlotPlace, ToyButton, useDrag } from './index'
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+const toy = page.getByRole('button', { name: 'Toy' })
+
+beforeAll(() => initI18n('tr'))
+let passedMs = 0
+/** Lets so much time pass that the next touch is one of its own. */
+const later = () => {
+  passedMs += DOUBLE_TAP_MS
+}
+beforeEach(() => {
+  const now = performance.now.bind(performance)
+  vi.spyOn(performance, 'now').mockImplementation(() => now() + passedMs)
+  later()
+  return () => vi.restoreAllMocks()
+})
+
+function Carried({ onTap }: { onTap: () => void }) {
+  const drag = useDrag<number>({ disabled: false, onTap, onDrop: () => {} })
+  return (
+    <DragPiece drag={drag} piece={1} label="Toy">
+      1
+    </DragPiece>
+  )
+}
+
+const toys: [string, (act: () => void) => ReactNode][] = [
+  ['stone', (act) => <GameStone degree={1} label="Toy" onClick={act} />],
+  ['card', (act) => <ChoiceCard onClick={act}>Toy</ChoiceCard>],
+  ['place', (act) => <SlotPlace label="Toy" onClick={act} />],
+  ['pad', (act) => <PressPad label="Toy" onPress={act} />],
+  ['field', (act) => <Hit box={{ x: 0, y: 0, w: 60, h: 60 }} label="Toy" onTap={act} />],
+]
+
+test.each(toys)('a %s acts as a finger or a key comes down, and once', async (_, show) => {
+  const act = vi.fn()
+  const acts = () => act.mock.calls.splice(0).length
+  await render(show(act))
+  toy.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  expect(acts()).toBe(1)
+  later()
+  await toy.click()
+  expect(acts()).toBe(1)
+
+  for (const key of [' ', 'Enter']) {
+    await userEvent.keyboard(`{${key}>3}`)
+    expect(acts()).toBe(1)
+    await userEvent.keyboard(`{/${key}}`)
+    expect(acts()).toBe(0)
+  }
+})
+
+/** A touch as some web views report it: no click follows. */
+async function touchWithoutClick(target: Element) {
+  const { left, top } = target.getBoundingClientRect()
+  const at = { bubbles: true, clientX: left + 5, clientY: top + 5 }
+  const pointer = { ...at, isPrimary: true, pointerId: 1 }
+  const touch = new Touch({ identifier: 0, target, clientX: at.clientX, clientY: at.clientY })
+  const touches = { bubbles: true, changedTouches: [touch] }
+  target.dispatchEvent(new PointerEvent('pointerdown', pointer))
+  target.dispatchEvent(new TouchEvent('touchstart', { ...touches, touches: [touch] }))
+  target.dispatchEvent(new PointerEvent('pointerup', pointer))
+  target.dispatchEvent(new TouchEvent('touchend', { ...touches, touches: [] }))
+  await wait(120)
+}
+
+test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act} />] as const])(
+  'a %s acts once where a touch brings no click',
+  async (_, show) => {
+    // Its pointer is no real one, and can't be followed.
+    vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue()
+    const remove = installTapClickFix()
+    const act = vi.fn()
+    await render(<div className="rv-yol-lesson">{show(act)}</div>)
+    await touchWithoutClick(toy.element())
+    expect(act).toHaveBeenCalledTimes(1)
+    remove()
+  },
+)
+
+function Switch() {
+  const [isOn, setIsOn] = useState(false)
+  return (
+    <ToyButton aria-pressed={isOn} onPress={() => setIsOn(!isOn)}>
+      Toy
+    </ToyButton>
+  )
+}
+
+test('a double tap is one answer, and two touches are two', async () => {
+  await render(<Switch />)
+  await userEvent.dblClick(toy)
+  await expect.element(toy).toHaveAttribute('aria-pressed', 'true')
+  later()
+  await toy.click()
+  await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+function Sheet({ onRemove }: { onRemove: () => void }) {
+  const [isPrinted, setIsPrinted] = useState(false)
+  const act = isPrinted ? onRemove : () => setIsPrinted(true)
+  return (
+    <ToyButton key={String(isPrinted)} onPress={act}>
+      Toy
+    </ToyButton>
+  )
+}
+
+test('what appears under a finger that has just tapped takes nothing from it', async () => {
+  const remove = vi.fn()
+  await render(<Sheet onRemove={remove} />)
+  await userEvent.dblClick(toy)
+  expect(remove).not.toHaveBeenCalled()
+  later()
+  await toy.click()
+  expect(remove).toHaveBeenCalledTimes(1)
+})
+
+test('a card of a list that scrolls waits until the finger has left it', async () => {
+  const pick = vi.fn()
+  await render(
+    <ChoiceCard isListed onClick={pick}>
+      Toy
+    </ChoiceCard>,
+  )
+  toy.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  expect(pick).not.toHaveBeenCalled()
+  await toy.click()
+  expect(pick).toHaveBeenCalledTimes(1)
+})
