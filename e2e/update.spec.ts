@@ -1,4 +1,12 @@
-import { appendFileSync, cpSync, mkdtempSync } from 'node:fs'
+import {
+  appendFileSync,
+  cpSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, type Page, test } from '@playwright/test'
@@ -12,11 +20,26 @@ function countLoads(page: Page): { loads: number } {
   return counter
 }
 
+function copyOfApp(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
+  cpSync(process.env.DIST ?? 'dist', folder, { recursive: true })
+  return folder
+}
+
+/** Puts the same app in its own place under new names, as the next version would be. */
+function renameModules(folder: string): void {
+  renameSync(join(folder, 'assets'), join(folder, 'next'))
+  const scripts = readdirSync(join(folder, 'next')).filter((name) => name.endsWith('.js'))
+  for (const name of ['index.html', ...scripts.map((script) => join('next', script))]) {
+    const text = readFileSync(join(folder, name), 'utf8')
+    writeFileSync(join(folder, name), text.replaceAll('assets/', 'next/'))
+  }
+}
+
 test('a new version is offered, taken with one touch, and leaves no other window blank', async ({
   context,
 }) => {
-  const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
-  cpSync(process.env.DIST ?? 'dist', folder, { recursive: true })
+  const folder = copyOfApp()
   const address = await serve(0, folder)
 
   const [page, other] = [await context.newPage(), await context.newPage()]
@@ -42,4 +65,26 @@ test('a new version is offered, taken with one touch, and leaves no other window
   await other.getByTestId('settings-licenses-link').click()
   await expect.poll(() => otherCounter.loads).toBe(1)
   await expect(other.getByTestId('licenses-page')).toBeVisible()
+})
+
+test.describe('without an offline cache', () => {
+  test.use({ serviceWorkers: 'block' })
+
+  test('a lesson goes on at its step when a new version has taken the place of its files', async ({
+    page,
+  }) => {
+    const folder = copyOfApp()
+    await page.addInitScript(() => {
+      const progress = { v: 1, completed: [], unlockAll: true }
+      localStorage.setItem('ravelo.yol.v1', JSON.stringify(progress))
+    })
+    await page.goto(`${await serve(0, folder)}#yol/hafta-01?adim=4`)
+    await expect(page.getByTestId('yol-scene')).toBeVisible()
+    const counter = countLoads(page)
+    renameModules(folder)
+    await page.getByTestId('yol-next').click()
+    await expect(page.getByTestId('yol-echo')).toBeVisible()
+    expect(counter.loads).toBe(1)
+    await expect(page).toHaveURL(/#yol\/hafta-01\?adim=5$/)
+  })
 })

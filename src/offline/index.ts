@@ -1,1 +1,2 @@
 export { installViewFor, useInstallStore } from './install'
+export { reopenIfReplaced } from './replaced'

@@ -1,6 +1,7 @@
 import { create } from 'zustand'
 import { mediaMatches } from '../platform'
 import { isServedOffline, registerWorker, takeOver } from './registration'
+import { reopenIfReplaced } from './replaced'
 
 /** The browser's own offer to install the app. */
 interface InstallEvent extends Event {
@@ -29,6 +30,7 @@ export const useInstallStore = create<InstallState>()((set, get) => ({
   waiting: undefined,
   init() {
     if (isServedOffline()) set({ offline: 'ready' })
+    window.addEventListener('vite:preloadError', () => void reopenIfReplaced())
     window.addEventListener('beforeinstallprompt', (event) => {
       event.preventDefault()
       set({ installEvent: event as InstallEvent })

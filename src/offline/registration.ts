@@ -20,15 +20,12 @@ function watchForUpdates(
 
 /**
  * When another window has taken an update, this one's old modules are gone from the cache. It
- * stays as it is until it needs one: on the next change of screen, or when a module is missing.
+ * stays as it is until the next change of screen.
  */
 function reloadWhenOutdated(): void {
   let hadWorker = isServedOffline()
   navigator.serviceWorker.addEventListener('controllerchange', () => {
-    if (hadWorker) {
-      window.addEventListener('hashchange', () => window.location.reload())
-      window.addEventListener('vite:preloadError', () => window.location.reload())
-    }
+    if (hadWorker) window.addEventListener('hashchange', () => window.location.reload())
     hadWorker = true
   })
 }

@@ -1,6 +1,7 @@
 import { Button, ButtonLink } from '@tuvo/ui'
-import { Component, type ReactNode, useEffect } from 'react'
+import { Component, type ReactNode, useEffect, useState } from 'react'
 import { useUiLanguage } from '../../i18n'
+import { reopenIfReplaced } from '../../offline'
 import { subscribeHash } from '../../platform'
 
 // Not in the tables: they may be what is missing.
@@ -11,7 +12,12 @@ const texts = {
 
 export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
   const { message, reload, menu } = texts[useUiLanguage()]
+  const [isFinal, setIsFinal] = useState(false)
   useEffect(() => subscribeHash(onLeave), [onLeave])
+  useEffect(() => {
+    void reopenIfReplaced().then((isReopened) => setIsFinal(!isReopened))
+  }, [])
+  if (!isFinal) return null
   return (
     <main className="rv-page rv-failure">
       <img src={`${import.meta.env.BASE_URL}zunu3d/thinking.svg`} width={170} height={180} alt="" />
