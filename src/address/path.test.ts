@@ -1,6 +1,8 @@
 import { EMPTY_PROGRESS } from '@tuvo/lessons/progress'
 import { describe, expect, it } from 'vitest'
 import {
+  guestReturnFromHash,
+  guestStepHash,
   isHomeworkHash,
   lessonReturnFromHash,
   lessonReturnQuery,
@@ -39,6 +41,13 @@ describe('the addresses of the path', () => {
     expect(stepHash(3, 1)).toBe('#yol/hafta-03?adim=2')
     const broken = ['ders=17&adim=1', 'ders=03&adim=0', 'ders=03', 'ders=3&adim=123', '']
     for (const query of broken) expect(lessonReturnFromHash(`#dikte?${query}`)).toBeUndefined()
+  })
+
+  it('lead from a step that a class plays back to its lesson, and nowhere else', () => {
+    const hash = guestStepHash(5, 3, 'ders')
+    expect([weekFromHash(hash), stepFromHash(hash)]).toEqual([5, 3])
+    expect(guestReturnFromHash(hash)).toBe('#ders')
+    expect(guestReturnFromHash('#yol/hafta-05?adim=4&donus=//x.org')).toBeUndefined()
   })
 
   it.each([

@@ -60,6 +60,27 @@ export function placeHash(week: number, step: number, isHomework: boolean): stri
   return isHomework ? `${homeworkHash(week)}&adim=${step + 1}` : stepHash(week, step)
 }
 
+/** A child's live lesson, and the teacher's desk with its board. */
+const classScreens = ['ders', 'ogretmen'] as const
+
+/**
+ * One step of the whole week, open or not, that a class plays in its live lesson. It leads back to the
+ * screen it was opened from.
+ */
+export function guestStepHash(
+  week: number,
+  step: number,
+  from: (typeof classScreens)[number],
+): string {
+  return `${stepHash(week, step)}&donus=${from}`
+}
+
+/** Where a class's step leads back to; nothing for the child's own lessons. */
+export function guestReturnFromHash(hash: string): string | undefined {
+  const from = classScreens.find((screen) => screen === queryOf(hash).get('donus'))
+  return from && `#${from}`
+}
+
 /** Lets a screen opened from a lesson step offer the way back to it. */
 export function lessonReturnQuery(week: number, step: number): string {
   return `?ders=${twoDigits(week)}&adim=${step + 1}`

@@ -50,6 +50,8 @@ interface LiveStudentState {
   consumeRun(): void
   beginRun(activityId: string, rounds?: number): void
   reportRound(isCorrect: boolean): void
+  /** A step of a week is done that the teacher may have sent; it takes no result. */
+  finishStep(week: number, stepIndex: number): void
   /** Answers whether the result was sent. */
   submit(activityId: string, percents: Percents): Promise<boolean>
 }
@@ -60,6 +62,10 @@ export function findInboxActivity(inbox: LiveInbox, id: string): LiveActivity | 
 
 function takesResult({ activity, closed }: InboxEntry): boolean {
   return !closed && activityItemCount(activity) > 0
+}
+
+function isWeekStep({ kind, payload }: LiveActivity, week: number, stepIndex: number): boolean {
+  return kind === 'lesson_pack' && payload.week === week && payload.stepIndex === stepIndex
 }
 
 const outside = {
@@ -151,6 +157,13 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       set({ run: { ...run, answers } })
       if (answers.length === run.rounds) void submit(run.id, answers)
     },
+
+    finishStep: (week, stepIndex) =>
+      set(({ inbox }) => ({
+        inbox: inbox
+          .filter(({ activity }) => isWeekStep(activity, week, stepIndex))
+          .reduce((marked, { activity }) => markInboxSubmitted(marked, activity.id), inbox),
+      })),
 
     submit: async (activityId, percents) => {
       const { transport, studentCode, inbox } = get()

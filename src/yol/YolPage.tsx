@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { isHomeworkHash, stepFromHash, weekFromHash } from '../address'
+import { guestReturnFromHash, isHomeworkHash, stepFromHash, weekFromHash } from '../address'
 import { useYolRewards } from '../store/yolRewards'
 import { TeacherLessonControl } from './homework/TeacherLessonControl'
 import { YolMap } from './map/YolMap'
@@ -11,17 +11,19 @@ export default function YolPage({ hash }: { hash: string }) {
   useEffect(() => void useYolRewards.getState().restore(), [])
   const week = weekFromHash(hash)
   const homework = isHomeworkHash(hash)
+  const backTo = guestReturnFromHash(hash)
   if (week === undefined) return <YolMap />
   return (
     <>
       <WeekPlayer
-        key={`${week}-${homework}-${restarts}`}
+        key={backTo ? hash : `${week}-${homework}-${restarts}`}
         week={week}
         startStep={stepFromHash(hash)}
         homework={homework}
+        backTo={backTo}
         onRestart={() => setRestarts(restarts + 1)}
       />
-      <TeacherLessonControl week={week} />
+      {!backTo && <TeacherLessonControl week={week} />}
     </>
   )
 }

@@ -1,4 +1,4 @@
-import { type InboxEntry, type PackStep, stepFromActivity } from '@tuvo/lessons'
+import { activityItemCount, type InboxEntry, type PackStep, stepFromActivity } from '@tuvo/lessons'
 import { Button, joinClasses } from '@tuvo/ui'
 import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -41,7 +41,7 @@ export function ActivityBlock({ entry, isOpen, isNext }: ActivityBlockProps) {
         {submitted && (
           <span className="g-chip is-done">
             <IkonOnay />
-            {t('live.inbox.submitted')}
+            {t(activityItemCount(activity) > 0 ? 'live.inbox.submitted' : 'odev.student.done')}
           </span>
         )}
         {closed && <span className="g-chip">{t('live.inbox.closed')}</span>}

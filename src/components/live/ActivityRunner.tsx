@@ -1,6 +1,7 @@
 import { activityItemCount, type InboxEntry, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { guestStepHash } from '../../address'
 import { useUiLanguage } from '../../i18n'
 import { useLiveStudent } from '../../store/liveStudent'
 import { IkonOynat } from '../ikon'
@@ -16,32 +17,49 @@ interface ActivityRunnerProps {
   isNext: boolean
 }
 
-/** A task and a piece are shown here; a game has its own screen. */
+/** A piece is shown here; a step and a game have their own screens. */
 export function ActivityRunner({ entry: { activity, closed }, isNext }: ActivityRunnerProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
-  const requestRun = useLiveStudent((state) => state.requestRun)
+  const { open, requestRun } = useLiveStudent()
+  const { kind, payload } = activity
   const step = stepFromActivity(activity)
-  if (step.kind === 'task') return <p className="g-bubble lesson-task">{step.text[language]}</p>
   if (step.kind === 'example')
     return (
       <PieceViewer
         file={step.file}
-        title={activity.kind === 'piece' ? activity.payload.title : undefined}
+        title={kind === 'piece' ? payload.title : undefined}
         isPrimary={isNext}
       />
     )
+
+  const button = { isPrimary: isNext, size: 'large', disabled: closed } as const
+  const start = (hash: string) => {
+    open(activity.id)
+    window.location.hash = hash
+  }
+  if (step.kind === 'task') {
+    if (kind !== 'lesson_pack') return null
+    const { week, stepIndex } = payload
+    return (
+      <div className="lesson-step">
+        <p className="g-bubble">{step.text[language]}</p>
+        <Button {...button} onClick={() => start(guestStepHash(week, stepIndex, 'ders'))}>
+          <IkonOynat />
+          {t('yol.start')}
+        </Button>
+      </div>
+    )
+  }
 
   const { hash, textKey } = games[step.kind]
   return (
     <div className="lesson-start">
       <Button
-        isPrimary={isNext}
-        size="large"
-        disabled={closed}
+        {...button}
         onClick={() => {
           requestRun(activity.id)
-          window.location.hash = hash
+          start(hash)
         }}
       >
         <IkonOynat />

@@ -25,9 +25,9 @@ function Connection() {
   )
 }
 
-/** Whether there is something to press: not in a task, which is only read, nor after an answer. */
-const isToDo = ({ activity, submitted }: InboxEntry) =>
-  !submitted && stepFromActivity(activity).kind !== 'task'
+/** The step that the teacher has just sent is there to be begun, without being opened first. */
+const opensItself = ({ activity, submitted }: InboxEntry) =>
+  !submitted && stepFromActivity(activity).kind === 'task'
 
 /** What the teacher has sent so far, the newest first. */
 export function LessonInbox() {
@@ -40,7 +40,7 @@ export function LessonInbox() {
       cloudClient.enabled && transport?.kind === 'local' && !isConnected,
   )
   const next = inbox.find(
-    (entry) => !entry.closed && (entry.isNew || (entry.activity.id === openId && isToDo(entry))),
+    (entry) => !entry.closed && (entry.isNew || (entry.activity.id === openId && !entry.submitted)),
   )
   const nextId = next?.activity.id ?? openId
   return (
@@ -53,7 +53,7 @@ export function LessonInbox() {
           <ActivityBlock
             key={entry.activity.id}
             entry={entry}
-            isOpen={entry.activity.id === openId}
+            isOpen={entry.activity.id === openId || (entry === next && opensItself(entry))}
             isNext={entry.activity.id === nextId}
           />
         ))}

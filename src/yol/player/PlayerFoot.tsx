@@ -18,7 +18,11 @@ interface PlayerFootProps {
 function Progress({ flow, run }: PlayerFootProps) {
   const { t } = useTranslation()
   const { position, doneSteps } = flow
-  const { steps, firstIndex } = run
+  const { pack, steps, firstIndex, backTo } = run
+  // A class plays the step that its teacher has named by this number.
+  const where = backTo
+    ? { n: firstIndex + 1, total: pack.steps.length }
+    : { n: position + 1, total: steps.length }
   const stepNo = useRef<HTMLHeadingElement>(null)
 
   // Whoever can't see the screen hears which step has come.
@@ -28,25 +32,28 @@ function Progress({ flow, run }: PlayerFootProps) {
   return (
     <div className="player-where">
       <HeadInfo part="verdict" />
-      <span className="g-pegs" aria-hidden="true">
-        {steps.map((_, at) => (
-          <i
-            key={at}
-            className={joinClasses(
-              doneSteps?.includes(firstIndex + at) && 'is-done',
-              at === position && 'is-now',
-            )}
-          />
-        ))}
-      </span>
+      {!backTo && (
+        <span className="g-pegs" aria-hidden="true">
+          {steps.map((_, at) => (
+            <i
+              key={at}
+              className={joinClasses(
+                doneSteps?.includes(firstIndex + at) && 'is-done',
+                at === position && 'is-now',
+              )}
+            />
+          ))}
+        </span>
+      )}
       <h1 ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
-        {t('yol.stepNo', { n: position + 1, total: steps.length })}
+        {t('yol.stepNo', where)}
       </h1>
     </div>
   )
 }
 
-function nextKey({ position }: LessonFlow, { steps, isHomework }: LessonRun): TextKey {
+function nextKey({ position }: LessonFlow, { steps, isHomework, backTo }: LessonRun): TextKey {
+  if (backTo) return 'live.run.back'
   if (!isLastStep(position, steps.length)) return 'yol.next'
   return isHomework ? 'yol.homework.finish' : 'yol.finish'
 }

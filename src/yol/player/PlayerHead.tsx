@@ -87,15 +87,22 @@ function AutoReadSwitch({ narration }: Pick<LessonFlow, 'narration'>) {
 
 interface PlayerHeadProps {
   flow: LessonFlow
+  /** Where a class's step leads back to. */
+  backTo: string | undefined
   /** The step's card, where the step itself doesn't place it. */
   children: ReactNode
 }
 
-export function PlayerHead({ flow, children }: PlayerHeadProps) {
+export function PlayerHead({ flow, backTo, children }: PlayerHeadProps) {
   const { t } = useTranslation()
   return (
     <header className="player-head">
-      <ButtonLink isIcon className="player-close" href="#yol" aria-label={t('yol.toPath')}>
+      <ButtonLink
+        isIcon
+        className="player-close"
+        href={backTo ?? '#yol'}
+        aria-label={t(backTo ? 'live.run.back' : 'yol.toPath')}
+      >
         <IkonKapat />
       </ButtonLink>
       <Mascot flow={flow} />

@@ -23,8 +23,10 @@ export function StepScreen(run: LessonRun) {
   const { position, index, step, facts, narration, helpLevel } = flow
   const isWide = useWideHeader()
   const showPatterns = useEditorStore((state) => state.showPatterns)
-  useKeptPlace(pack.week, position, run.isHomework)
-  useStepTimeTracker(pack.week, index)
+  // A class's step leaves no trace on the child's own path.
+  const ownWeek = run.backTo ? undefined : pack.week
+  useKeptPlace(ownWeek, position, run.isHomework)
+  useStepTimeTracker(ownWeek, index)
   useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
 
   // A card of its own for every step: the opened note of the last one would cover the next.
@@ -43,7 +45,9 @@ export function StepScreen(run: LessonRun) {
         onPointerUpCapture={flow.noteActivity}
         onKeyDownCapture={flow.noteActivity}
       >
-        <PlayerHead flow={flow}>{!isWide && card}</PlayerHead>
+        <PlayerHead flow={flow} backTo={run.backTo}>
+          {!isWide && card}
+        </PlayerHead>
         <div className="player-step">
           <Scene
             key={position}
@@ -58,6 +62,7 @@ export function StepScreen(run: LessonRun) {
             fx={flow.fx}
             narrating={narration.narrating}
             info={isWide ? card : undefined}
+            isGuest={run.backTo !== undefined}
           />
         </div>
         <PlayerFoot flow={flow} run={run} />

@@ -8,11 +8,13 @@ import './week.css'
 interface WeekNoticeProps {
   week: number
   isProblem?: boolean
+  /** Where a class's step leads back to. */
+  backTo?: string
   children: ReactNode
 }
 
 /** Stands where there is no lesson to show, with the way back. */
-export function WeekNotice({ week, isProblem = false, children }: WeekNoticeProps) {
+export function WeekNotice({ week, isProblem = false, backTo, children }: WeekNoticeProps) {
   const { t } = useTranslation()
   return (
     <main className="rv-page week-notice">
@@ -23,7 +25,7 @@ export function WeekNotice({ week, isProblem = false, children }: WeekNoticeProp
       <p className="rv-notice" role={isProblem ? 'alert' : 'status'}>
         {children}
       </p>
-      <ButtonLink href="#yol">{t('yol.toPath')}</ButtonLink>
+      <ButtonLink href={backTo ?? '#yol'}>{t(backTo ? 'live.run.back' : 'yol.toPath')}</ButtonLink>
     </main>
   )
 }

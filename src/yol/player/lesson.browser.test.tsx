@@ -3,6 +3,7 @@ import { EMPTY_PROGRESS, EMPTY_REWARDS } from '@tuvo/lessons'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { guestStepHash } from '../../address'
 import { initI18n } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
@@ -193,6 +194,29 @@ test('a lesson begins with a tune of last week to play back', async () => {
   await expect.element(page.getByText('Tekrar dene!')).toBeVisible()
   for (const degree of [3, 1]) await page.getByTestId(`yol-pad-${degree}`).click()
   await expect.element(page.getByText('Adım 1 / 1')).toHaveFocus()
+})
+
+test('a class plays a step of a locked week, which leaves no trace on the own path', async () => {
+  steps = [task('Otur'), task('Yaz', { tool: 'grid' }), task('Kalk')]
+  const trace = () => [
+    Object.keys(localStorage).filter((key) => /steps|piece|sureler/.test(key)),
+    useYolProgress.getState(),
+  ]
+  const before = trace()
+  const hash = guestStepHash(2, 1, 'ders')
+  window.location.hash = hash
+  const screen = await render(<YolPage hash={hash} />)
+  await expect.element(heading('Adım 2 / 3')).toBeVisible()
+  await expect.element(page.getByRole('link', { name: 'Derse dön' })).toBeVisible()
+  await expect.element(button('Yaptım')).toBeVisible()
+  expect(window.location.hash).toBe(hash)
+  // Long enough for a second to be counted.
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await button('Yaptım').click()
+  await button('Derse dön').click()
+  await expect.poll(() => window.location.hash).toBe('#ders')
+  await screen.unmount()
+  await expect.poll(trace).toEqual(before)
 })
 
 test('says why there is no lesson', async () => {

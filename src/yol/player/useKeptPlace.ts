@@ -15,6 +15,12 @@ export function useKeptSteps(week: number): void {
 }
 
 /** The address remembers where the child is: a reload leads back to it. */
-export function useKeptPlace(week: number, position: number, isHomework: boolean): void {
-  useEffect(() => replaceHash(placeHash(week, position, isHomework)), [week, position, isHomework])
+export function useKeptPlace(
+  week: number | undefined,
+  position: number,
+  isHomework: boolean,
+): void {
+  useEffect(() => {
+    if (week !== undefined) replaceHash(placeHash(week, position, isHomework))
+  }, [week, position, isHomework])
 }

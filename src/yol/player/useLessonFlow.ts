@@ -3,7 +3,6 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getNarrationElement } from '../../audio'
 import { useUiLanguage } from '../../i18n'
-import { useYolProgress } from '../../store/yolProgress'
 import { useFeedbackFx } from '../kit/feedback'
 import { isLastStep, nextStepIndex, previousStepIndex } from '../kit/steps'
 import type { HelpLevel, StepCtl } from '../kit/types'
@@ -26,6 +25,7 @@ import {
 import { factsOf } from './stepFacts'
 import { useBubble } from './useBubble'
 import { useStepNarration } from './useStepNarration'
+import { useStepsDone } from './useStepsDone'
 
 /** The narration lets the step's own tune begin first, and speaks only when none does. */
 const REPEAT_DELAY_MS = 150
@@ -49,6 +49,8 @@ export interface LessonRun {
   firstIndex: number
   startPosition: number
   isHomework: boolean
+  /** Where a class's step leads back to. Nothing of it stays on the child's own path. */
+  backTo?: string
   onFinish(): void
 }
 
@@ -72,7 +74,7 @@ export function useLessonFlow(run: LessonRun) {
   const step = steps[position]
   const index = firstIndex + position
   const facts = factsOf(step, language)
-  const doneSteps = useYolProgress(({ stepsDone }) => stepsDone[week])
+  const { doneSteps, markDone } = useStepsDone(week, index, run.backTo !== undefined)
   const isDone = doneSteps?.includes(index) ?? false
   const narration = useStepNarration(week, step, index)
   const { said, say } = useBubble(position, isDone)
@@ -80,10 +82,6 @@ export function useLessonFlow(run: LessonRun) {
   const hasTuneBegun = useRef(false)
   const { fx, feedback } = useFeedbackFx()
 
-  const markDone = useCallback(
-    () => useYolProgress.getState().markStepDone(week, index),
-    [week, index],
-  )
   const noteActivity = useCallback(
     () => setHere((now) => ({ ...now, help: nextIdleHelp(now.help, 'activity') })),
     [],

@@ -47,6 +47,6 @@ function trackStepTime(week: number, step: number): () => void {
 }
 
 /** Measures how long a step is on screen while the child is there. */
-export function useStepTimeTracker(week: number, step: number): void {
-  useEffect(() => trackStepTime(week, step), [week, step])
+export function useStepTimeTracker(week: number | undefined, step: number): void {
+  useEffect(() => (week === undefined ? undefined : trackStepTime(week, step)), [week, step])
 }

@@ -27,6 +27,8 @@ export interface StepSceneProps {
   narrating: boolean
   /** The player's card of the step. */
   info?: ReactNode
+  /** Played with a class: what is written stays out of the child's own lesson. */
+  isGuest?: boolean
 }
 
 /** What every tool of a step is given: the step, its sound, and what becomes of an answer. */

@@ -6,7 +6,7 @@ export interface InboxEntry {
   activity: LiveActivity
   /** The teacher takes no more answers. */
   closed: boolean
-  /** An answer was sent. */
+  /** An answer was sent, or a step done that takes none. */
   submitted: boolean
   /** Not opened yet. */
   isNew: boolean

@@ -1,37 +1,54 @@
 import { activityItemCount, type LessonPack, latestFirst } from '@tuvo/lessons'
-import { Button } from '@tuvo/ui'
+import { Button, ButtonLink } from '@tuvo/ui'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
+import { guestStepHash } from '../../../address'
 import { useUiLanguage } from '../../../i18n'
 import { useDesk } from '../../../store/desk'
 import { useLiveTeacher } from '../../../store/liveTeacher'
+import { IkonOynat } from '../../ikon'
 import { PieceViewer } from '../../live/PieceViewer'
 import { StepNav } from '../pack/StepNav'
 import { stepText } from '../pack/stepText'
 import './board.css'
 
-/** How many are there, and how many have answered what was sent last. */
+/** How many children are there, and how many of them have answered what was sent last. */
 function LiveCounts() {
   const { t } = useTranslation()
   const { transport, online, activities } = useLiveTeacher()
   if (!transport) return null
   const [newest] = latestFirst(activities)
+  const answered =
+    newest && activityItemCount(newest.activity) > 0 ? [...newest.results.keys()] : []
+  const asked = newest && activityItemCount(newest.activity) > 0 ? [...online, ...answered] : []
   return (
     <p className="class-board-counts" role="status">
       {t('teacher.board.liveCounts', {
         online: online.size,
-        done: newest?.results.size ?? 0,
-        columns: newest ? activityItemCount(newest.activity) : 0,
+        done: answered.length,
+        columns: new Set(asked).size,
       })}
     </p>
   )
 }
 
-function BoardStep({ step }: { step: LessonPack['steps'][number] }) {
+/** What the step asks, and the button with which the class does it together. */
+function BoardStep({ pack, index }: { pack: LessonPack; index: number }) {
   const { t } = useTranslation()
   const language = useUiLanguage()
+  const step = pack.steps[index]
   if (step.kind === 'example') return <PieceViewer file={step.file} showBadge={false} />
-  return <p className="class-board-text">{stepText(step, language, t)}</p>
+  return (
+    <>
+      <p className="class-board-text">{stepText(step, language, t)}</p>
+      {step.kind !== 'dictation_set' && (
+        <ButtonLink isPrimary size="large" href={guestStepHash(pack.week, index, 'ogretmen')}>
+          <IkonOynat />
+          {t('yol.start')}
+        </ButtonLink>
+      )}
+    </>
+  )
 }
 
 /** One step alone, to be read from the last row. */
@@ -63,7 +80,7 @@ export function BoardView() {
         )}
       </header>
       <div className="class-board-step">
-        {step && <BoardStep key={`${week} ${stepIndex}`} step={step} />}
+        {pack && step && <BoardStep key={`${week} ${stepIndex}`} pack={pack} index={stepIndex} />}
         {!pack && <p className="class-board-text">{t('teacher.board.noPack')}</p>}
       </div>
       <LiveCounts />

@@ -3,7 +3,12 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
 import type { MissingRule } from '../../compose/checks'
-import { chainKeyFor, lessonIdFor, needsEditFromPrevious } from '../../compose/drafts'
+import {
+  chainKeyFor,
+  guestLessonId,
+  lessonIdFor,
+  needsEditFromPrevious,
+} from '../../compose/drafts'
 import { InlineEditor } from '../../compose/InlineEditor'
 import { missingIn } from '../../compose/judge'
 import { checkMissingMessage } from '../../compose/messages'
@@ -21,7 +26,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
   /** The model and the child's own piece are compared one after the other. */
   const [isOwnPlaying, setIsOwnPlaying] = useState(false)
-  const { pack, week, index, task, kind, help, isDone, ctl, env } = scene
+  const { pack, week, index, task, kind, help, isDone, ctl, env, isGuest } = scene
   const melody = useMelody({ env, melody: task?.play })
   const playModel = () => melody.playMelody()
   const check = task?.check && isGridCheck(task.check) ? task.check : undefined
@@ -32,7 +37,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
     ctl.say(t('ek.help.together'), 'idle', <StonePicture missing={missing} check={check} />)
   }
   useHelp(help, { again: playModel, together: task?.play ? playModel : showMissing })
-  const lessonId = lessonIdFor(week, task?.homework === true)
+  const lessonId = isGuest ? guestLessonId(week) : lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
     const { key, values } = checkMissingMessage(rule, check)

@@ -1,0 +1,45 @@
+import { expect, type Page } from '@playwright/test'
+import type { Cloud } from './cloud'
+
+/** The codes of a printed card: of the class, of the student, and its own. */
+export type Card = [joinCode: string, studentCode: string, cardCode: string]
+
+/** A teacher's way to a class with cards, as the README tells it. */
+export async function openClass(page: Page, cloud: Cloud, codes: string[]): Promise<Card[]> {
+  const press = (name: string) => page.getByRole('button', { name }).click()
+  await page.goto(cloud.address)
+  await page.getByRole('link', { name: 'Yola dön' }).click()
+  await page.getByRole('link', { name: 'Ana menü' }).click()
+  await page.getByRole('link', { name: 'Giriş' }).click()
+  await page.getByRole('tab', { name: 'Öğretmen' }).click()
+  await page.getByLabel('E-posta').fill('ogretmen@example.org')
+  await page.getByLabel('Parola').fill('uzun bir parola')
+  await page.getByLabel('Davet kodu').fill(cloud.invite)
+  await press('Davet koduyla kayıt ol')
+  await page.getByRole('link', { name: 'Öğretmen panosu' }).click()
+  await page.getByLabel('Sınıf adı').fill('2-A')
+  await press('Sınıf aç')
+  // The place for the codes has the focus already.
+  await expect(page.getByLabel('Öğrenci kodları')).toBeFocused()
+  await page.keyboard.type(codes.join('\n'))
+  await press('Kodları ekle')
+  await press('Tüm öğrenciler için kart hazırla')
+  await expect(page.getByRole('button', { name: 'Yazdır' })).toBeVisible()
+  const texts = await page.getByRole('definition').allTextContents()
+  return codes.map((_, at) => texts.slice(at * 3, at * 3 + 3) as Card)
+}
+
+/** A child copies its card, on the screen where "Kodum var" leads. */
+export async function copyCard(page: Page, [joinCode, studentCode, cardCode]: Card): Promise<void> {
+  await page.getByLabel('Sınıf kodu').fill(joinCode)
+  await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode)
+  await page.getByLabel('Kart kodu').fill(cardCode)
+  await page.getByRole('button', { name: 'Sınıfa gir' }).click()
+}
+
+/** One touch for a child who has signed in before. */
+export async function joinLesson(page: Page): Promise<void> {
+  await page.getByRole('link', { name: 'Derse katıl' }).click()
+  await page.getByRole('button', { name: 'Bağlan' }).click()
+  await expect(page.getByText('Bağlısın')).toBeVisible()
+}

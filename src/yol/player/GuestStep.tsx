@@ -1,0 +1,45 @@
+import type { LessonPack } from '@tuvo/lessons'
+import { useEffect, useRef } from 'react'
+import { useLiveStudent } from '../../store/liveStudent'
+import { clearLessonPieceDraft, guestLessonId } from '../compose/drafts'
+import { StepScreen } from './StepScreen'
+
+interface GuestStepProps {
+  pack: LessonPack
+  /** The step's place in the pack. */
+  index: number
+  backTo: string
+}
+
+/**
+ * One step that a class plays in its live lesson, whatever the child has reached on its own path. It
+ * counts neither for nor against that one, and leads back to the lesson.
+ */
+export function GuestStep({ pack, index, backTo }: GuestStepProps) {
+  const { week, steps } = pack
+  const isOver = useRef(false)
+  // The editor writes its piece down once more when it goes, just before this.
+  useEffect(
+    () => () => {
+      if (isOver.current) clearLessonPieceDraft(guestLessonId(week))
+    },
+    [week],
+  )
+  const finish = () => {
+    isOver.current = true
+    useLiveStudent.getState().finishStep(week, index)
+    window.location.hash = backTo
+  }
+  const place = Math.min(index, steps.length - 1)
+  return (
+    <StepScreen
+      pack={pack}
+      steps={[steps[place]]}
+      firstIndex={place}
+      startPosition={0}
+      isHomework={false}
+      backTo={backTo}
+      onFinish={finish}
+    />
+  )
+}
