@@ -1,9 +1,10 @@
 import { joinClasses, stoneClass } from '@tuvo/ui'
 import { Cloud } from '@tuvo/ui/drawing/toys'
-import { type CSSProperties, type ReactNode, useRef, useState } from 'react'
+import { type CSSProperties, useRef, useState } from 'react'
 import { IkonOnay, IkonTekrar } from '../../components/ikon'
 import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
 import { REDUCED_MOTION, useMediaQuery } from '../../platform'
+import { MiniPad, type MiniPadProps } from './MiniPad'
 import type { TimedDegree } from './taps'
 import { useFrames } from './useFrames'
 import type { TapRun } from './useTapRun'
@@ -27,8 +28,8 @@ interface FallingStonesProps {
   isJudged: boolean
   /** The stone that sounds while the tune is shown. */
   litIndex?: number
-  /** The pads under the lanes. */
-  children: ReactNode
+  /** The pads under the lanes, to catch the stones with. */
+  pads: Omit<MiniPadProps, 'glow' | 'lit'>
 }
 
 /** Where a stone is: 0 as it comes into its lane, 1 in its hole; nothing while it isn't seen. */
@@ -37,13 +38,19 @@ export function fallOf(ms: number, runMs: number): number | undefined {
   return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
 }
 
-/** The stone whose turn it is; −1 when all have passed. */
-export function currentTarget(
+/** The stone to catch next; −1 when all are caught or have passed. */
+export function nextTarget(
   targets: readonly TimedDegree[],
+  hit: readonly boolean[],
   runMs: number,
   windowMs: number,
 ): number {
-  return targets.findIndex(({ ms }) => ms + windowMs >= runMs)
+  return targets.findIndex(({ ms }, index) => !hit[index] && ms + windowMs >= runMs)
+}
+
+/** The stone whose note has begun last; −1 before the first. */
+export function soundingTarget(targets: readonly TimedDegree[], runMs: number): number {
+  return targets.filter(({ ms }) => ms <= runMs).length - 1
 }
 
 function StoneFace({ d, isHit, isMissed }: { d: number; isHit: boolean; isMissed?: boolean }) {
@@ -117,15 +124,12 @@ function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps)
   )
 }
 
-/** The same stones in a row; the one whose turn it is stands up. */
-function StandingStones(props: FallingStonesProps) {
-  const { kind, run, windowMs, targets, hit, isJudged, litIndex } = props
-  const [current, setCurrent] = useState(-1)
-  useFrames(run.isLive, () => {
-    const runMs = run.runMs()
-    if (runMs !== undefined) setCurrent(currentTarget(targets, runMs, windowMs))
-  })
-  const now = run.isLive ? current : litIndex
+/** The same stones in a row: the next one stands up, and each lights up with its note. */
+function StandingStones(props: FallingStonesProps & { next: number }) {
+  const { kind, run, targets, hit, isJudged, litIndex, next } = props
+  const [sounding, setSounding] = useState(-1)
+  useFrames(run.isLive, () => setSounding(soundingTarget(targets, run.runMs() ?? -1)))
+  const lit = run.isLive ? sounding : litIndex
   return (
     <div className="fall-row" data-testid={`yol-${kind}-seq`}>
       {targets.map(({ d }, index) => {
@@ -138,7 +142,8 @@ function StandingStones(props: FallingStonesProps) {
               d === 8 && 'has-ust',
               hit[index] && 'is-hit is-correct',
               isMissed && 'is-miss is-retry',
-              index === now && 'is-now is-lit',
+              index === next && 'is-now is-selected',
+              index === lit && 'is-lit',
             )}
             data-testid={`yol-${kind}-stone-${index}`}
           >
@@ -152,11 +157,16 @@ function StandingStones(props: FallingStonesProps) {
 
 /** A tune to catch on its pads: stones fall into their holes, or stand in a row where nothing may move. */
 export function FallingStones(props: FallingStonesProps) {
+  const { run, targets, hit, windowMs, litIndex = -1, pads } = props
   const isStill = useMediaQuery(REDUCED_MOTION)
+  const isLed = isStill && run.isLive
+  const [awaited, setAwaited] = useState(-1)
+  useFrames(isLed, () => setAwaited(nextTarget(targets, hit, run.runMs() ?? 0, windowMs)))
+  const next = isLed ? awaited : -1
   return (
     <div className="g-tray fall-machine">
-      {isStill ? <StandingStones {...props} /> : <Lanes {...props} />}
-      {props.children}
+      {isStill ? <StandingStones {...props} next={next} /> : <Lanes {...props} />}
+      <MiniPad {...pads} lit={targets[litIndex]?.d} glow={targets[next]?.d} />
     </div>
   )
 }

@@ -1,10 +1,11 @@
 import type { PitchRow } from '@tuvo/theory'
 import { joinClasses } from '@tuvo/ui'
-import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StonePad, type StonePadProps } from '../../components/stone/StonePad'
-import { isEditableField, usePress } from '../../platform'
+import { usePress } from '../../platform'
 import { rowForDegree } from './stones'
+import { usePlayKeys } from './usePlayKeys'
 import './mini-pad.css'
 
 /** What games call a row: its degree, or 8 for the upper home. */
@@ -12,7 +13,7 @@ export function padValue({ degree, octave }: PitchRow): number {
   return octave > 0 ? 8 : (degree ?? 0)
 }
 
-interface MiniPadProps {
+export interface MiniPadProps {
   rows: PitchRow[]
   /** The pad to play next. */
   glow?: number
@@ -69,19 +70,13 @@ function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
 }
 
 /** The keys 1 to 8 play the pads by their place in the row. */
-function usePadKeys({ rows, onTap, disabled, hasKeys = true }: MiniPadProps): void {
-  const playKey = useEffectEvent((event: KeyboardEvent) => {
-    if (disabled || !hasKeys) return
-    if (event.repeat || event.ctrlKey || event.metaKey || event.altKey) return
-    if (isEditableField(event.target as Element | null)) return
-    const row = /^[1-8]$/.test(event.key) && rows[Number(event.key) - 1]
-    if (row) onTap(padValue(row))
+function useNumberKeys({ rows, onTap, disabled, hasKeys = true }: MiniPadProps): void {
+  usePlayKeys((key) => {
+    const row = /^[1-8]$/.test(key) && rows[Number(key) - 1]
+    if (!row || disabled || !hasKeys) return false
+    onTap(padValue(row))
+    return true
   })
-  useEffect(() => {
-    const listen = (event: KeyboardEvent) => playKey(event)
-    window.addEventListener('keydown', listen)
-    return () => window.removeEventListener('keydown', listen)
-  }, [])
 }
 
 /** More pads than this stand in two rows on a phone, or fingers would hit two at once. */
@@ -102,7 +97,7 @@ export function MiniPad(props: MiniPadProps) {
       return t('editor.pad.padAria', { degree, name }).replace(/, $/, '')
     })
   const testIdOf = props.testIdOf ?? ((value: number) => `yol-pad-${value}`)
-  usePadKeys(props)
+  useNumberKeys(props)
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div

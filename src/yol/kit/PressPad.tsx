@@ -1,6 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { usePress } from '../../platform'
+import { usePlayKeys } from './usePlayKeys'
 import './press-pad.css'
 
 interface PressPadProps {
@@ -14,14 +15,23 @@ interface PressPadProps {
   /** The next thing to touch. */
   glows?: boolean
   disabled?: boolean
+  /** A key that plays it from anywhere, for pads that are struck in turn. */
+  playKey?: 'ArrowLeft' | 'ArrowRight'
   testId?: string
 }
 
 /** One big round pad for clapping, tapping and drumming. */
 export function PressPad(props: PressPadProps) {
-  const { children, sign, onPress, label, isPressed, glows, disabled = false, testId } = props
-  const press = usePress(() => {
+  const { children, sign, onPress, label, isPressed, glows, disabled = false } = props
+  const { playKey, testId } = props
+  const play = () => {
     if (!disabled) onPress()
+  }
+  const press = usePress(play)
+  usePlayKeys((key) => {
+    if (key !== playKey) return false
+    play()
+    return true
   })
   return (
     <button
@@ -29,6 +39,7 @@ export function PressPad(props: PressPadProps) {
       className={joinClasses('press-pad', isPressed && 'is-pressed', glows && 'is-next')}
       aria-label={label}
       aria-disabled={disabled}
+      aria-keyshortcuts={playKey}
       data-testid={testId}
       {...press}
     >

@@ -5,15 +5,20 @@ import { TapToHearNote } from './TapToHearNote'
 import type { GameEnv } from './types'
 import { useAutoPlayOnce } from './useAutoPlayOnce'
 import type { GamePlayer, GameSound } from './useGamePlayer'
+import type { TapRun } from './useTapRun'
 import { retryDelayMs } from './verdict'
 
 interface ModelOptions {
   onStart?: () => void
   onHeard?: () => void
+  /** The run that it prepares: once that has begun, it plays only when asked. */
+  run?: Pick<TapRun, 'phase'>
   /** Whether a child who hesitates gets it now: the button glows, then it plays again. */
   helps?: boolean
   /** Whether the button glows at the first help, where that differs from when it plays. */
   glowsNow?: boolean
+  /** Whether it may cut short what sounds now. */
+  cutsIn?: boolean
 }
 
 /** What must be heard first: it plays by itself, on a touch, and again as help. */
@@ -21,10 +26,12 @@ export function useModel(
   env: GameEnv,
   player: GamePlayer,
   sounds: () => readonly GameSound[],
-  { onStart, onHeard, helps = true, glowsNow }: ModelOptions = {},
+  { onStart, onHeard, run, helps = true, glowsNow, cutsIn = false }: ModelOptions = {},
 ) {
   const [isHeard, setIsHeard] = useState(false)
-  const isDisabled = player.isPlaying || player.isWaiting || env.isDone
+  const isDisabled = (player.isPlaying && !cutsIn) || player.isWaiting || env.isDone
+  const isQuiet = !player.isPlaying && !isDisabled
+  const isBefore = !run || run.phase === 'idle'
   const play = () => {
     onStart?.()
     player.play(sounds(), () => {
@@ -32,10 +39,10 @@ export function useModel(
       onHeard?.()
     })
   }
-  const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || isDisabled, play)
+  const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || !isQuiet || !isBefore, play)
 
   const playAsHelp = useEffectEvent(() => {
-    if (helps && !isDisabled) play()
+    if (helps && isBefore && isQuiet) play()
   })
   useEffect(() => {
     if (env.help >= 2) playAsHelp()

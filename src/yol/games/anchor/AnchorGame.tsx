@@ -22,6 +22,7 @@ import {
   type Slots,
   ToyButton,
   useGamePlayer,
+  useSoundCheck,
 } from '../../kit'
 import { AnchorPicture, KitePicture } from './pictures'
 import { anchorOptionOrder, firstLooseKite } from './rules'
@@ -55,6 +56,7 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
   const [current, setCurrent] = useState(0)
   const [loose, setLoose] = useState(-1)
   const player = useGamePlayer(env)
+  const sound = useSoundCheck()
   const isLocked = player.isPlaying || env.isDone
   const noteSec = NOTE_SQUARES * env.stepSec
 
@@ -162,14 +164,15 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
         <GameButton
           isPrimary
           icon={<IkonOynat />}
-          glows={env.help >= 1}
+          glows={env.help >= 1 || sound.isSilent}
           disabled={isLocked || !isFull(choices)}
           testId="yol-anchor-play"
-          onClick={playAll}
+          onClick={() => sound.whenSounding(playAll)}
         >
           {t('e4d.anchor.playAll')}
         </GameButton>
       </Controls>
+      {sound.note}
     </GameArea>
   )
 }

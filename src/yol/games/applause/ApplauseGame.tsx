@@ -9,7 +9,6 @@ import {
   GameButton,
   type GameEnv,
   type GameProps,
-  MiniPad,
   matchTapsByDegree,
   Prompt,
   pickPlayableTunes,
@@ -127,15 +126,14 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         lanes={lanes}
         hit={hit}
         isJudged={isJudged}
-      >
-        <MiniPad
-          rows={rowsOfDegrees(env.rows, lanes)}
-          name={t('e4f.applause.go')}
-          labelOf={(value) => t('e4f.common.pad', { n: foldUpperHome(value) })}
-          disabled={env.isDone}
-          onTap={tap}
-        />
-      </FallingStones>
+        pads={{
+          rows: rowsOfDegrees(env.rows, lanes),
+          name: t('e4f.applause.go'),
+          labelOf: (value) => t('e4f.common.pad', { n: foldUpperHome(value) }),
+          disabled: env.isDone,
+          onTap: tap,
+        }}
+      />
       <Controls>
         {level.loud && <Pedal isLoud={isLoud} onChange={setIsLoud} disabled={env.isDone} />}
         <GameButton

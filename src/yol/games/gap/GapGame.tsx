@@ -45,6 +45,7 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
   const stoneLabel = useStoneLabel()
   const model = useModel(env, player, () => notesToEvents(tune, env.stepSec), {
     onStart: () => setIsTrying(false),
+    cutsIn: isTrying,
   })
   const isSolved = missing.every((degree, hole) => degree === fills[hole])
   const isLocked = (player.isPlaying && !isTrying) || env.isDone

@@ -35,16 +35,19 @@ test('a wrong stone falls out while the right one stays, and the whole tune wins
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith(
     "Henüz olmadı. Zunu'yu bir daha dinle, taşları dene.",
   )
+  // Zunu may be heard again at once, as he says.
+  await press('yol-gap-hear')
   expect(heard).toEqual([
     [60, 64, 67],
     [60, 64, 60],
+    [60, 64, 67],
   ])
-  await pass(1000)
+  await pass(2000)
   expect(fact('fill')).toBe('3,_')
 
   await fill(1, 5)
   expect(fact('phase')).toBe('compare')
-  expect(heard[2]).toEqual([60, 64, 67, 60, 64, 67])
+  expect(heard[3]).toEqual([60, 64, 67, 60, 64, 67])
   await pass(4000)
   expect(env.onOk).toHaveBeenCalledOnce()
 })

@@ -24,7 +24,6 @@ import {
   useSoundCheck,
   useTapRun,
 } from '../../kit'
-import { TapToHearNote } from '../../kit/TapToHearNote'
 import { huntNoteMs, huntTiming } from './rules'
 import './hunt.css'
 
@@ -173,7 +172,7 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         >
           {t('e4d.hunt.start')}
         </StartButton>
-        {sound.isSilent && <TapToHearNote />}
+        {sound.note}
       </Controls>
     </GameArea>
   )

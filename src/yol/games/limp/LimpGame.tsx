@@ -42,6 +42,7 @@ const STUMBLE_MS = 1100
 const FLASH_MS = 140
 const FEET: Foot[] = ['L', 'R']
 const footNames = { L: 'left', R: 'right' } as const
+const footKeys = { L: 'ArrowLeft', R: 'ArrowRight' } as const
 
 /** A limping walk: one foot at the start of each group, left and right in turn. */
 export default function LimpGame({ env, config }: GameProps<'limp'>) {
@@ -214,6 +215,7 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
             isPressed={flashing === foot}
             disabled={env.isDone}
             testId={`yol-limp-${footNames[foot]}`}
+            playKey={footKeys[foot]}
             onPress={() => tap(foot)}
             sign={<Sign name="foot" value={footNames[foot]} />}
           />

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
 import { makeTestEnv } from '../testEnv'
@@ -9,14 +9,15 @@ import LimpGame from './LimpGame'
 /** Three groups of 2, 2 and 3 steps of 250 ms. */
 const config = { kind: 'limp' as const, grouping: [2, 2, 3] as (2 | 3)[], bars: 2 }
 const BAR_MS = 7 * 250
-const feet = ['yol-limp-left', 'yol-limp-right']
+const feet = [() => press('yol-limp-left'), () => press('yol-limp-right')]
+const keys = ['{ArrowLeft}', '{ArrowRight}'].map((key) => () => userEvent.keyboard(key))
 
 beforeAll(() => initI18n('tr'))
 runOnFastTime()
 
-async function walkBar(isClean = true) {
+async function walkBar(isClean = true, steps = feet) {
   for (const [group, ms] of [500, 500, 750].entries()) {
-    if (isClean || group > 0) await press(feet[group % 2])
+    if (isClean || group > 0) await steps[group % 2]()
     await pass(ms)
   }
 }
@@ -35,13 +36,13 @@ test('two clean bars in a row win at once', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('the last bars of the walk count too', async () => {
+test('the last bars of the walk count too, and the arrow keys walk as well', async () => {
   const { env, given } = makeTestEnv()
   await render(<LimpGame {...given} config={config} />)
   await press('yol-limp-start')
   await pass(4 * BAR_MS)
-  await walkBar()
-  await walkBar()
+  await walkBar(true, keys)
+  await walkBar(true, keys)
   await pass(1500)
   expect(env.onOk).toHaveBeenCalledOnce()
   expect(env.onNo).not.toHaveBeenCalled()

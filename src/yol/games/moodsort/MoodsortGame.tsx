@@ -16,6 +16,7 @@ import {
   ToyButton,
   useGamePlayer,
   useModePitches,
+  useSoundCheck,
 } from '../../kit'
 import { bubbleNoteSec, bubbleOrder, moodHint } from './rules'
 import './moodsort.css'
@@ -52,6 +53,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
   const [placed, setPlaced] = useState<readonly number[]>([])
   const [selected, setSelected] = useState<number>()
   const player = useGamePlayer(env)
+  const sound = useSoundCheck()
   const isLocked = player.isPlaying || env.isDone
   const isReady = selected !== undefined && heard.includes(selected)
 
@@ -118,7 +120,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
             aria-label={t('e4d.mood.bubble', { n: numberOf(bubble) })}
             disabled={isLocked}
             testId={`yol-moodsort-bubble-${bubble}`}
-            onPress={() => hear(bubble)}
+            onPress={() => sound.whenSounding(() => hear(bubble))}
           >
             {player.isLit(bubble) ? (
               <IkonNota />
@@ -153,6 +155,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
           </ToyButton>
         ))}
       </div>
+      {sound.note}
     </GameArea>
   )
 }

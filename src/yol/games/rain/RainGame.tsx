@@ -8,7 +8,6 @@ import {
   type GameProps,
   isTapRunPassed,
   ListenButton,
-  MiniPad,
   matchTapsByDegree,
   notesToEvents,
   Prompt,
@@ -65,7 +64,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
   const isJudged = run.phase === 'result'
 
   const model = useModel(env, player, () => notesToEvents(notes, env.stepSec), {
-    helps: run.phase === 'idle',
+    run,
     glowsNow: false,
   })
   const litNote = notes.findIndex((_, index) => model.isDisabled && player.isLit(index))
@@ -104,17 +103,15 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
         hit={hit}
         isJudged={isJudged}
         litIndex={litIndex}
-      >
-        <MiniPad
-          rows={rowsOfDegrees(env.rows, lanes)}
-          name={t('e3b.rain.prompt')}
-          labelOf={(value) => t('e3b.rain.pad', { n: lanes.indexOf(value) + 1 })}
-          testIdOf={(value) => `yol-rain-pad-${value}`}
-          lit={targets[litIndex]?.d}
-          disabled={env.isDone}
-          onTap={tap}
-        />
-      </FallingStones>
+        pads={{
+          rows: rowsOfDegrees(env.rows, lanes),
+          name: t('e3b.rain.prompt'),
+          labelOf: (value) => t('e3b.rain.pad', { n: lanes.indexOf(value) + 1 }),
+          testIdOf: (value) => `yol-rain-pad-${value}`,
+          disabled: env.isDone,
+          onTap: tap,
+        }}
+      />
       <Controls>
         <ListenButton model={model} isPrimary={false} testId="yol-rain-listen">
           {t('e3b.rain.listen')}

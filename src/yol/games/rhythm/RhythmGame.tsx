@@ -80,7 +80,7 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
   })
   const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
   const isJudged = run.phase === 'result'
-  const model = useModel(env, player, blocks, { helps: run.phase === 'idle', glowsNow: false })
+  const model = useModel(env, player, blocks, { run, glowsNow: false })
 
   useFrames(run.isLive, () => {
     const done = Math.min(1, Math.max(0, (run.runMs() ?? 0) / 1000 / lengthSec))

@@ -48,3 +48,17 @@ test('touches before the run has begun are no mistakes, and a block shows at onc
   await press('yol-rhythm-pad')
   await expect.element(page.getByTestId('yol-block-0')).toHaveClass('is-hit')
 })
+
+test('the example plays by itself only before the first run', async () => {
+  const { env, given, heard } = makeTestEnv()
+  const waiting = { ...given, env: { ...env, autoPlayMs: 1000 } }
+  const screen = await render(<RhythmGame {...waiting} config={config} />)
+  await playRun([])
+  await pass(2000)
+  expect(heard).toHaveLength(1)
+  await screen.unmount()
+
+  await render(<RhythmGame {...waiting} config={config} />)
+  await pass(1500)
+  expect(heard).toHaveLength(2)
+})

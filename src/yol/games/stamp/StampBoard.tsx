@@ -21,6 +21,7 @@ import {
   ToyButton,
   useGamePlayer,
   useMark,
+  useSoundCheck,
   useSoundingPart,
 } from '../../kit'
 import { motifSounds, stampRows, stampSounds } from './rules'
@@ -73,6 +74,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const [isPiece, setIsPiece] = useState(false)
   const [isDown, setIsDown] = useMark<true>(DOWN_MS)
   const player = useGamePlayer(env)
+  const sound = useSoundCheck()
   const sounding = useSoundingPart(player, placements.length)
   const isLocked = (isPiece && player.isPlaying) || env.isDone
   const left = count - placements.length
@@ -178,10 +180,10 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
         <GameButton
           icon={<IkonOynat />}
           isPrimary={left === 0}
-          glows={env.help >= 1 && left === 0}
+          glows={(env.help >= 1 && left === 0) || sound.isSilent}
           disabled={isLocked || placements.length === 0}
           testId="yol-stamp-play"
-          onClick={hearPiece}
+          onClick={() => sound.whenSounding(hearPiece)}
         >
           {t('e4d.stamp.play')}
         </GameButton>
@@ -202,6 +204,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
           <IkonSil />
         </GameButton>
       </Controls>
+      {sound.note}
     </GameArea>
   )
 }

@@ -11,7 +11,6 @@ import {
   type GameSound,
   isTapRunPassed,
   ListenButton,
-  MiniPad,
   matchTapsByDegree,
   octaveSteps,
   Prompt,
@@ -24,7 +23,6 @@ import {
   useSoundCheck,
   useTapRun,
 } from '../../kit'
-import { TapToHearNote } from '../../kit/TapToHearNote'
 import { type SwapRole, swapPartNotes, swapRoleOrder, swapTargets } from './rules'
 import './swap.css'
 
@@ -129,21 +127,18 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         hit={hit}
         isJudged={isJudged}
         litIndex={litIndex}
-      >
-        <MiniPad
-          rows={rowsOfDegrees(env.rows, lanes)}
-          name={t(goals[role])}
-          labelOf={(value) =>
+        pads={{
+          rows: rowsOfDegrees(env.rows, lanes),
+          name: t(goals[role]),
+          labelOf: (value) =>
             t(role === 'bass' ? 'e4d.swap.bassPad' : 'e4d.swap.pad', {
               n: lanes.indexOf(value) + 1,
-            })
-          }
-          testIdOf={(value) => `yol-swap-pad-${value}`}
-          lit={targets[litIndex]?.d}
-          disabled={env.isDone}
-          onTap={tap}
-        />
-      </FallingStones>
+            }),
+          testIdOf: (value) => `yol-swap-pad-${value}`,
+          disabled: env.isDone,
+          onTap: tap,
+        }}
+      />
       <Controls>
         <ListenButton model={model} isPrimary={false} testId="yol-swap-listen">
           {t('e4d.swap.listen')}
@@ -157,7 +152,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         >
           {t('e4d.swap.start')}
         </StartButton>
-        {sound.isSilent && <TapToHearNote />}
+        {sound.note}
       </Controls>
     </GameArea>
   )

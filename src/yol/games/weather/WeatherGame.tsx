@@ -20,6 +20,7 @@ import {
   ToyButton,
   useGamePlayer,
   useModePitches,
+  useSoundCheck,
 } from '../../kit'
 import { changingDegrees, cloudDegrees, toggleDegree, weatherHint } from './rules'
 import './weather.css'
@@ -50,6 +51,7 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
   const clouds = cloudDegrees(tune)
   const [switched, setSwitched] = useState<readonly number[]>([])
   const player = useGamePlayer(env)
+  const sound = useSoundCheck()
   const isLocked = player.isPlaying || env.isDone
   const pitchOf = (degree: number, isSad: boolean) => (isSad ? minorOf : majorOf)(degree)
 
@@ -119,14 +121,15 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
         <GameButton
           isPrimary
           icon={<IkonOynat />}
-          glows={env.help >= 1}
+          glows={env.help >= 1 || sound.isSilent}
           disabled={isLocked}
           testId="yol-weather-play"
-          onClick={play}
+          onClick={() => sound.whenSounding(play)}
         >
           {t('e4d.weather.play')}
         </GameButton>
       </Controls>
+      {sound.note}
     </GameArea>
   )
 }
