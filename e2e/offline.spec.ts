@@ -1,4 +1,8 @@
+import { renameSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, type Page, test } from '@playwright/test'
+import { serve } from '../tools/serve.mjs'
+import { copyOfApp } from './copyOfApp'
 import { routes } from './routes'
 
 /** A first visit, until the app says that it works without a network. */
@@ -80,4 +84,19 @@ test('a text spoken anew is heard, not what was kept of it before', async ({ pag
     return (await (await fetch(address)).blob()).size
   })
   expect(heard).toBeGreaterThan(10_000)
+})
+
+test('a first visit whose network fails says so, and gets ready when the network is back', async ({
+  page,
+}) => {
+  const folder = copyOfApp()
+  const [packs, lost] = [join(folder, 'packs'), join(folder, 'lost')]
+  renameSync(packs, lost)
+  await page.goto(`${await serve(0, folder)}#ayarlar`)
+  const status = page.getByTestId('settings-offline-status')
+  await expect(status).toHaveAttribute('data-state', 'failed')
+
+  renameSync(lost, packs)
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
+  await expect(status).toHaveAttribute('data-state', 'ready')
 })

@@ -1,16 +1,8 @@
-import {
-  appendFileSync,
-  cpSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  renameSync,
-  writeFileSync,
-} from 'node:fs'
-import { tmpdir } from 'node:os'
+import { appendFileSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, type Page, test } from '@playwright/test'
 import { serve } from '../tools/serve.mjs'
+import { copyOfApp } from './copyOfApp'
 
 function countLoads(page: Page): { loads: number } {
   const counter = { loads: 0 }
@@ -18,12 +10,6 @@ function countLoads(page: Page): { loads: number } {
     counter.loads += 1
   })
   return counter
-}
-
-function copyOfApp(): string {
-  const folder = mkdtempSync(join(tmpdir(), 'ravelo-'))
-  cpSync(process.env.DIST ?? 'dist', folder, { recursive: true })
-  return folder
 }
 
 /** Puts the same app in its own place under new names, as the next version would be. */

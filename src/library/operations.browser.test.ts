@@ -148,3 +148,14 @@ test('a new piece is empty and otherwise like the open one', () => {
   expect(piece.id).not.toBe('eski')
   expect([canUndo, isUnsaved()]).toEqual([false, false])
 })
+
+test('the browser is asked to keep what a child has saved, unless it would ask the child', async () => {
+  const persist = vi.spyOn(navigator.storage, 'persist').mockResolvedValue(true)
+  const browser = vi.spyOn(navigator, 'userAgent', 'get')
+  browser.mockReturnValue('Mozilla/5.0 (Android 13; Mobile; rv:140.0) Gecko/140.0 Firefox/140.0')
+  await savePieceAs(tune('Ezgi'), 'tune', 'Ezgi')
+  expect(persist).not.toHaveBeenCalled()
+  browser.mockRestore()
+  await savePieceAs(tune('Ezgi'), 'tune', 'Ezgi')
+  expect(persist).toHaveBeenCalledTimes(1)
+})

@@ -17,6 +17,7 @@ import {
   listPieceRecords,
   savePieceRecord,
 } from '../db'
+import { askToKeepStorage } from '../platform'
 import { useEditorStore } from '../store/editor'
 import { queuePieceSync } from './sync'
 
@@ -33,7 +34,10 @@ export async function storePiece(piece: Piece, failure: string): Promise<boolean
     console.warn(failure, error)
     return false
   })
-  if (isStored) queuePieceSync(piece.id, 'put')
+  if (isStored) {
+    askToKeepStorage()
+    queuePieceSync(piece.id, 'put')
+  }
   return isStored
 }
 

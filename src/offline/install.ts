@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import { mediaMatches } from '../platform'
+import { mediaMatches, runsAsAppleApp } from '../platform'
 import { isServedOffline, registerWorker, takeOver } from './registration'
 import { reopenIfReplaced } from './replaced'
 
@@ -8,7 +8,7 @@ interface InstallEvent extends Event {
   prompt(): Promise<unknown>
 }
 
-export type OfflineState = 'preparing' | 'ready' | 'unsupported'
+export type OfflineState = 'preparing' | 'ready' | 'failed' | 'unsupported'
 export type InstallView = 'prompt' | 'installed' | 'ios-manual' | 'none'
 
 interface InstallState {
@@ -38,7 +38,10 @@ export const useInstallStore = create<InstallState>()((set, get) => ({
     window.addEventListener('appinstalled', () => {
       set({ justInstalled: true, installEvent: undefined })
     })
-    void registerWorker((waiting) => set({ waiting })).then((offline) => set({ offline }))
+    void registerWorker({
+      onState: (offline) => set({ offline }),
+      onWaiting: (waiting) => set({ waiting }),
+    })
   },
   async promptInstall() {
     const { installEvent } = get()
@@ -52,21 +55,13 @@ export const useInstallStore = create<InstallState>()((set, get) => ({
   },
 }))
 
-/** Safari on phones and tablets: installing goes through its Share menu. */
-function isAppleTouch(): boolean {
-  return 'standalone' in navigator
-}
-
-function runsFromHomeScreen(): boolean {
-  const isStandalone = (navigator as Navigator & { standalone?: boolean }).standalone === true
-  return isStandalone || mediaMatches('(display-mode: standalone)')
-}
-
 export function installViewFor(
   installEvent: InstallEvent | undefined,
   justInstalled: boolean,
 ): InstallView {
-  if (justInstalled || runsFromHomeScreen()) return 'installed'
+  const runsInstalled = runsAsAppleApp() || mediaMatches('(display-mode: standalone)')
+  if (justInstalled || runsInstalled) return 'installed'
   if (installEvent) return 'prompt'
-  return isAppleTouch() ? 'ios-manual' : 'none'
+  // Safari on phones and tablets installs through its Share menu.
+  return runsAsAppleApp() === undefined ? 'none' : 'ios-manual'
 }

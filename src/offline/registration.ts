@@ -3,6 +3,8 @@ import type { OfflineState } from './install'
 const TAKE_OVER_LIMIT_MS = 3000
 /** The first screen gets the network and the processor for itself. */
 const FIRST_SCREEN_MS = 1500
+/** What has arrived already isn't fetched again. */
+const NEXT_TRY_MS = 60_000
 
 /** Tells of every new version that has been installed and waits. */
 function watchForUpdates(
@@ -43,21 +45,57 @@ export function isServedOffline(): boolean {
   return Boolean(navigator.serviceWorker?.controller)
 }
 
-/** Starts filling the offline cache, and answers when it is known whether the app works from it. */
-export async function registerWorker(
-  onWaiting: (worker: ServiceWorker) => void,
-): Promise<OfflineState> {
-  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return 'unsupported'
+/** Whether the worker has filled its cache, now or on an earlier visit. */
+function isInstalled({ active, waiting, installing }: ServiceWorkerRegistration): Promise<boolean> {
+  const worker = installing ?? waiting
+  if (active || !worker) return Promise.resolve(Boolean(active))
+  return new Promise((resolve) => {
+    worker.addEventListener('statechange', () => {
+      if (worker.state === 'activated') resolve(true)
+      if (worker.state === 'redundant') resolve(false)
+    })
+  })
+}
+
+async function fillCache({ onWaiting }: WorkerNews): Promise<OfflineState> {
   try {
-    reloadWhenOutdated()
-    await firstScreenShown()
     const registration = await navigator.serviceWorker.register('/worker.js')
     watchForUpdates(registration, onWaiting)
-    await navigator.serviceWorker.ready
-    return 'ready'
-  } catch {
-    return 'unsupported'
+    return (await isInstalled(registration)) ? 'ready' : 'failed'
+  } catch (error) {
+    const isForbidden = error instanceof DOMException && error.name === 'SecurityError'
+    return isForbidden ? 'unsupported' : 'failed'
   }
+}
+
+/** A network that fails isn't always reported as gone. */
+function networkReturns(): Promise<void> {
+  return new Promise((resolve) => {
+    window.addEventListener('online', () => resolve(), { once: true })
+    setTimeout(resolve, NEXT_TRY_MS)
+  })
+}
+
+interface WorkerNews {
+  onState: (offline: OfflineState) => void
+  onWaiting: (worker: ServiceWorker) => void
+}
+
+/** Fills the offline cache, as often as it takes, and tells whether the app works from it. */
+export async function registerWorker(news: WorkerNews): Promise<void> {
+  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) {
+    news.onState('unsupported')
+    return
+  }
+  reloadWhenOutdated()
+  await firstScreenShown()
+  let offline = await fillCache(news)
+  while (offline === 'failed') {
+    news.onState(offline)
+    await networkReturns()
+    offline = await fillCache(news)
+  }
+  news.onState(offline)
 }
 
 /** Reloads once the new version is in charge; after a short while in any case. */

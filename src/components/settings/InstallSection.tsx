@@ -26,9 +26,12 @@ function InstallOffer() {
       )
     case 'ios-manual':
       return (
-        <p className="g-hint" data-testid="settings-install-ios">
-          {t('settings.install.ios')}
-        </p>
+        <>
+          <p className="g-hint" data-testid="settings-install-ios">
+            {t('settings.install.ios')}
+          </p>
+          <p className="g-hint">{t('settings.install.iosWhy')}</p>
+        </>
       )
     case 'none':
       return (

@@ -1,4 +1,5 @@
 import { homeworkStep, type LessonPack, type RewardResult } from '@tuvo/lessons'
+import { askToKeepStorage } from '../../platform'
 import { whenCopiesLast } from '../../store/lasting'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
@@ -11,6 +12,7 @@ export async function recordFinish(pack: LessonPack, isHomework: boolean): Promi
   if (isHomework) finishHomework(pack.week)
   else finishWeek(pack.week, homeworkStep(pack) !== undefined)
   const reward = complete(isHomework ? 'homework' : 'lesson', pack.week)
+  askToKeepStorage()
   await whenCopiesLast()
   return reward
 }
