@@ -66,12 +66,28 @@ export function playNoiseHit(outlet: Outlet, time: number, hit: NoiseHit): void 
   outlet.start(source, time, time + hit.decaySec + 0.02)
 }
 
+interface FallingTone {
+  fromHz: number
+  toHz: number
+  fallSec: number
+  peak: number
+  decaySec: number
+}
+
+const KICK: readonly FallingTone[] = [
+  { fromHz: 150, toHz: 48, fallSec: 0.12, peak: 0.9, decaySec: 0.32 },
+  // The knock of the beater: a tablet's small speaker can't play the skin.
+  { fromHz: 900, toHz: 300, fallSec: 0.03, peak: 0.25, decaySec: 0.07 },
+]
+
 export function playKick(outlet: Outlet, time: number): void {
-  const sine = outlet.ctx.createOscillator()
-  sine.frequency.setValueAtTime(150, time)
-  sine.frequency.exponentialRampToValueAtTime(48, time + 0.12)
-  connectInRow(sine, strikeGain(outlet.ctx, time, 0.9, 0.32), outlet.clicks)
-  outlet.start(sine, time, time + 0.34)
+  for (const { fromHz, toHz, fallSec, peak, decaySec } of KICK) {
+    const sine = outlet.ctx.createOscillator()
+    sine.frequency.setValueAtTime(fromHz, time)
+    sine.frequency.exponentialRampToValueAtTime(toHz, time + fallSec)
+    connectInRow(sine, strikeGain(outlet.ctx, time, peak, decaySec), outlet.clicks)
+    outlet.start(sine, time, time + decaySec + 0.02)
+  }
 }
 
 export function playDrumHit(outlet: Outlet, kind: DrumKind, time: number): void {

@@ -1,5 +1,6 @@
 import { createPiece, type Piece, timeline } from '@tuvo/kiremo'
 import { describe, expect, it, vi } from 'vitest'
+import { connectInRow } from './connect'
 import { CEILING_GAIN, createAudioGraph, DEFAULT_VOLUME } from './graph'
 import { renderPieceAudio } from './render'
 import { Synth } from './synth'
@@ -36,6 +37,18 @@ function loudest(samples: Float32Array): number {
 
 function level(samples: Float32Array): number {
   return Math.sqrt(samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length)
+}
+
+/** What a tablet's speaker leaves of a recording. */
+async function throughSmallSpeaker(samples: Float32Array<ArrayBuffer>) {
+  const ctx = new OfflineAudioContext(1, samples.length, RATE)
+  const source = ctx.createBufferSource()
+  source.buffer = ctx.createBuffer(1, samples.length, RATE)
+  source.buffer.copyToChannel(samples, 0)
+  const filters = [1, 2].map(() => new BiquadFilterNode(ctx, { type: 'highpass', frequency: 400 }))
+  connectInRow(source, ...filters, ctx.destination)
+  source.start()
+  return (await ctx.startRendering()).getChannelData(0)
 }
 
 /** How far two recordings lie apart; the browser itself may round a sample differently. */
@@ -113,6 +126,13 @@ describe('Synth', () => {
     ])
     expect(loudest(part(samples, 0.75, 0.99))).toBe(0)
     expect(level(part(samples, 1.2))).toBeGreaterThan(0.03)
+  })
+
+  it('plays a drum that small speakers let through as well as a clap', async () => {
+    const heard = async (kind: 'kick' | 'clap') =>
+      level(await throughSmallSpeaker(await record(0.4, (synth) => synth.triggerDrum(kind, 0))))
+    const belowClapDb = 20 * Math.log10((await heard('clap')) / (await heard('kick')))
+    expect(belowClapDb).toBeLessThan(3)
   })
 
   it('sounds the same in Safari 14, where connecting answers nothing', async () => {
