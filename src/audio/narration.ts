@@ -1,5 +1,12 @@
-import { connectNarrationElement, getAudioGraph } from '@tuvo/dsp'
-import { guardPlay, type PlayGuardHandle } from './guard'
+import {
+  type AudioGraph,
+  connectNarrationElement,
+  getAudioGraph,
+  isAudioMoving,
+  isAudioRunning,
+} from '@tuvo/dsp'
+import { guardPlay, PLAY_GUARD_MARGIN_SEC, type PlayGuardHandle } from './guard'
+import { AUDIO_WAIT_MS, unlockAudio, waitForAudioRunning } from './unlock'
 
 /** The length that a narration without a known duration counts as. */
 export const NARRATION_FALLBACK_SEC = 30
@@ -47,12 +54,47 @@ export const UNKNOWN_NARRATION: NarrationState = {
   heard: false,
 }
 
+/** A sleeping sound may wake up first. */
+const READING_MARGIN_SEC = PLAY_GUARD_MARGIN_SEC + AUDIO_WAIT_MS / 1000
+
+function isAudible(): boolean {
+  const graph = getAudioGraph()
+  return !graph || isAudioRunning(graph.ctx)
+}
+
 function remainingSeconds(element: HTMLAudioElement): number {
   const { duration, currentTime } = element
   return Number.isFinite(duration) ? duration - currentTime : NARRATION_FALLBACK_SEC
 }
 
 type Report = (change: Partial<NarrationState>) => void
+
+const readers = new EventTarget()
+
+/** Calls back each time a narration begins, until the returned function is called. */
+export function onNarrationBegins(callback: () => void): () => void {
+  readers.addEventListener('begin', callback)
+  return () => readers.removeEventListener('begin', callback)
+}
+
+/** After a call or the lock screen the sound sleeps: what was read until it woke is read again. */
+async function rewindWhenAwake(element: HTMLAudioElement, graph: AudioGraph): Promise<void> {
+  const { src } = element
+  const isAwake = await waitForAudioRunning(graph)
+  if (element.paused || element.src !== src) return
+  if (isAwake) element.currentTime = 0
+  else element.pause()
+}
+
+/** Begins inside the tap that asks for it, or the browser may refuse. */
+function readAloud(element: HTMLAudioElement): Promise<void> {
+  const graph = unlockAudio()
+  readers.dispatchEvent(new Event('begin'))
+  element.currentTime = 0
+  if (graph && connectNarrationElement(graph, element) && !isAudioMoving(graph.ctx))
+    void rewindWhenAwake(element, graph)
+  return element.play()
+}
 
 /** Plays the narration from its beginning, or pauses it. */
 export function toggleNarration(report: Report): void {
@@ -62,8 +104,7 @@ export function toggleNarration(report: Report): void {
     element.pause()
     return
   }
-  element.currentTime = 0
-  element.play().catch((error: DOMException) => {
+  readAloud(element).catch((error: DOMException) => {
     // A pause or another file interrupts a play that has not begun: nothing is missing then.
     if (error.name !== 'AbortError') report({ status: 'missing', settled: true })
   })
@@ -87,7 +128,7 @@ export function followNarration(
       report({ status: 'ready', heard: false, settled: !isAutoPlaying })
       // The offline cache keeps whole files, and an audio element asks only for parts.
       fetch(url).catch(() => {})
-      if (isAutoPlaying) element.play().catch(() => report({ settled: true }))
+      if (isAutoPlaying) readAloud(element).catch(() => report({ settled: true }))
     },
     error() {
       report({ status: 'missing', settled: true })
@@ -97,7 +138,7 @@ export function followNarration(
       guard = guardPlay(
         remainingSeconds(element),
         (heard) => report({ playing: false, settled: true, heard }),
-        { halt: () => element.pause() },
+        { halt: () => element.pause(), audible: isAudible, marginSec: READING_MARGIN_SEC },
       )
       report({ playing: true })
     },
@@ -109,7 +150,7 @@ export function followNarration(
     },
     ended() {
       guard?.cancel()
-      report({ playing: false, settled: true, heard: true })
+      report({ playing: false, settled: true, heard: isAudible() })
     },
   }
   const react = ({ type }: Event) => {

@@ -194,6 +194,13 @@ export class SoundPlayer {
     this.taken?.touches.silence()
   }
 
+  /** Gives way to something that must be heard now: what plays counts as not heard. */
+  interrupt(): void {
+    const guard = this.guard
+    this.halt()
+    guard?.fail()
+  }
+
   /** For a screen that goes away: its last touch still rings out. */
   leave(): void {
     this.stop()

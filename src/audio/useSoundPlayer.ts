@@ -1,17 +1,21 @@
 import { onPageHidden } from '@tuvo/dsp'
 import { useEffect, useState } from 'react'
+import { onNarrationBegins } from './narration'
 import { SoundPlayer } from './player'
 
-/** A player that falls silent when the page is hidden or its screen goes away. */
+/** A player that falls silent when Zunu reads, the page is hidden or its screen goes away. */
 export function useSoundPlayer(): SoundPlayer {
   const [player] = useState(() => new SoundPlayer())
   useEffect(() => {
-    const unsubscribe = onPageHidden(() => {
-      player.halt()
-      player.releaseTouches()
-    })
+    const unsubscribes = [
+      onPageHidden(() => {
+        player.halt()
+        player.releaseTouches()
+      }),
+      onNarrationBegins(() => player.interrupt()),
+    ]
     return () => {
-      unsubscribe()
+      for (const unsubscribe of unsubscribes) unsubscribe()
       player.leave()
     }
   }, [player])

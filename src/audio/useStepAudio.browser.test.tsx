@@ -1,7 +1,8 @@
-import { encodeWav } from '@tuvo/dsp'
-import { expect, it } from 'vitest'
+import { encodeWav, ensureAudioRunning, getAudioGraph } from '@tuvo/dsp'
+import { expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { getNarrationElement, primeNarration } from './narration'
+import { useGameAudio } from './useGameAudio'
 import { useStepAudio } from './useStepAudio'
 
 function narration(seconds: number): string {
@@ -36,6 +37,48 @@ it('counts a paused file as heard only after it was played to its end', async ()
   expect(result.current.heard).toBe(false)
   result.current.toggle()
   await expect.poll(() => result.current.heard).toBe(true)
+})
+
+it('reads from the beginning once a sleeping sound is awake', async () => {
+  const { result } = await follow(narration(0.8), false)
+  await expect.poll(() => result.current.status).toBe('ready')
+  const { ctx } = getAudioGraph()!
+  await ctx.suspend()
+  const wake = ctx.resume.bind(ctx)
+  const resume = vi.spyOn(ctx, 'resume').mockImplementation(async () => {})
+  const startedAt = performance.now()
+  result.current.toggle()
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  resume.mockRestore()
+  await wake()
+  await expect.poll(() => result.current.heard).toBe(true)
+  expect(performance.now() - startedAt).toBeGreaterThan(1100)
+})
+
+it('counts what was read without a sound as not heard', async () => {
+  const { result } = await follow(narration(0.3), false)
+  await expect.poll(() => result.current.status).toBe('ready')
+  const { ctx } = getAudioGraph()!
+  await ctx.suspend()
+  const resume = vi.spyOn(ctx, 'resume').mockRejectedValue(new Error('a call'))
+  result.current.toggle()
+  await expect.poll(() => result.current.playing).toBe(true)
+  await expect.poll(() => result.current.playing).toBe(false)
+  expect(result.current.heard).toBe(false)
+  resume.mockRestore()
+})
+
+it('does not read over a tune', async () => {
+  await ensureAudioRunning()
+  const { result: reader } = await follow(narration(0.3), false)
+  await expect.poll(() => reader.current.status).toBe('ready')
+  const { result: tune } = await renderHook(() => useGameAudio())
+  const onEnd = vi.fn()
+  tune.current.play([{ p: 60, at: 0, dur: 5 }], 'edo12', { onEnd })
+  reader.current.toggle()
+  expect(tune.current.isPlaying()).toBe(false)
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(false)
+  await expect.poll(() => reader.current.heard).toBe(true)
 })
 
 it('does not take a quick pause or a change of the file for a missing one', async () => {

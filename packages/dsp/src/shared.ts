@@ -13,11 +13,21 @@ function contextConstructor(): typeof AudioContext | undefined {
   return window.AudioContext ?? webkitAudioContext
 }
 
+type AudioSession = 'playback' | 'play-and-record'
+
+/** Tells a tablet what its sound is for: else its silent switch mutes the music. */
+export function setAudioSession(type: AudioSession): void {
+  const { audioSession } = navigator as { audioSession?: { type: string } }
+  if (audioSession) audioSession.type = type
+}
+
 /** A graph on a new context; null where the platform has no sound or refuses another context. */
 export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null {
   const Context = contextConstructor()
+  if (!Context) return null
   try {
-    return Context ? createAudioGraph(new Context(options)) : null
+    setAudioSession('playback')
+    return createAudioGraph(new Context(options))
   } catch {
     return null
   }

@@ -11,14 +11,15 @@ import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
 function bubbleText(flow: LessonFlow, t: Translate): string {
-  const { said, autoAdvance, helpLevel, helpText, facts, isMelodyPlaying } = flow
+  const { said, autoAdvance, helpLevel, helpText, isHelpHeard, facts, isMelodyPlaying } = flow
   const { hint, kind, canShow } = facts
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
   if (helpLevel > 0 && helpText) return helpText
-  // Nobody is told to look where there is nothing to see: a game shows something while it plays.
-  const isShown = canShow || isMelodyPlaying
-  const helpKey = idleHelpTextKey(helpLevel === 3 && !isShown ? 2 : helpLevel, hint !== undefined)
+  // Nobody is told to listen where nothing sounds, or to look where there is nothing to see: a game
+  // shows something while it plays.
+  const isTrue = [true, true, isHelpHeard, canShow || isMelodyPlaying][helpLevel]
+  const helpKey = isTrue && idleHelpTextKey(helpLevel, hint !== undefined)
   if (helpKey) return t(helpKey, { hint })
   return hint ?? t(`yol.say.${kind}`)
 }

@@ -141,11 +141,8 @@ test('a child who does nothing is helped in three stages, until a touch', async 
   observer.observe(bubble.element(), { characterData: true, childList: true, subtree: true })
 
   await expect.element(bubble).toHaveTextContent('Birlikte yapalım! Şimdi bak.')
-  expect(said).toEqual([
-    'İpucu: Otur!',
-    'Bir daha dinle, sonra dene!',
-    'Birlikte yapalım! Şimdi bak.',
-  ])
+  // Nothing sounds on this step: the task stays, where others say "listen once more".
+  expect(said).toEqual(['İpucu: Otur!', 'Otur!', 'Birlikte yapalım! Şimdi bak.'])
   observer.disconnect()
   localStorage.removeItem('ravelo.yol.idleMs')
   await page.getByText('Adım 1 / 2').click()
@@ -161,13 +158,18 @@ test('help comes also after a tune that was left while it sounded', async () => 
   await helpIs(1)
 })
 
-test('Zunu reads the step again as help, but never over its tune', async () => {
+test('Zunu reads the step again as help while reading is on, but never over its tune', async () => {
   localStorage.setItem('ravelo.yol.idleMs', '500')
   const read = vi.spyOn(HTMLMediaElement.prototype, 'play')
   const narrated = { sesAdim: 1, ses: false }
   steps = [task('Otur', narrated), task('Duy ve yaz', { tool: 'dictation', ...narrated })]
   const screen = await render(<YolPage hash="#yol/hafta-01?adim=1" />)
   await expect.element(button('Bu adımı sesli dinle')).toBeVisible()
+  await helpIs(3)
+  expect(read).not.toHaveBeenCalled()
+  useYolProgress.setState({ autoRead: true })
+  await page.getByText('Adım 1 / 2').click()
+  await expect.element(bubble).toHaveTextContent('Bir daha dinle, sonra dene!')
   await expect.poll(() => read.mock.calls.length).toBe(1)
   await helpIs(2)
   await screen.unmount()

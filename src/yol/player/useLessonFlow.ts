@@ -149,10 +149,11 @@ export function useLessonFlow(run: LessonRun) {
   useOneShot(idleHelpDelayMs(isWaiting, help.stage, idleMs), helpMore, help)
 
   const helpLevel: HelpLevel = isDone ? 0 : help.stage
-  const repeatsText = helpLevel === 2 && !stepReplaysItself(facts.kind, facts.hasPlay)
+  const autoRead = useYolProgress((state) => state.autoRead)
+  const replaysItself = stepReplaysItself(facts.kind, facts.hasPlay)
+  const repeatsText = helpLevel === 2 && !replaysItself && autoRead && narration.status === 'ready'
   const repeatNarration = () => {
-    const isQuiet = !hasTuneBegun.current && !isMelodyPlaying && !narration.playing
-    if (isQuiet && narration.status === 'ready') narration.toggle()
+    if (!hasTuneBegun.current && !isMelodyPlaying && !narration.playing) narration.toggle()
   }
   useOneShot(repeatsText ? REPEAT_DELAY_MS : undefined, repeatNarration, index)
 
@@ -172,6 +173,8 @@ export function useLessonFlow(run: LessonRun) {
     autoPlayMs: autoPlayDelayMs({ ...pace, ...facts }),
     helpLevel,
     helpText,
+    /** Whether the help is something to hear. */
+    isHelpHeard: replaysItself || repeatsText || isMelodyPlaying,
     noteActivity,
     markDone,
     advance,

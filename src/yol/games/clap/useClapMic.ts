@@ -1,4 +1,4 @@
-import { onPageHidden } from '@tuvo/dsp'
+import { onPageHidden, setAudioSession } from '@tuvo/dsp'
 import { useEffect, useRef, useState } from 'react'
 import { useStable } from '../../kit'
 import { createClapDetector, FRAME_SAMPLES, frameRms } from './clapDetector'
@@ -41,6 +41,7 @@ function listenForClaps({ onState, onClap }: Listener): () => void {
     clearInterval(polls)
     for (const track of stream?.getTracks() ?? []) track.stop()
     if (context?.state !== 'closed') context?.close().catch(() => {})
+    setAudioSession('playback')
   }
   const giveUp = (state: ClapMicState) => {
     close()
@@ -73,6 +74,7 @@ function listenForClaps({ onState, onClap }: Listener): () => void {
   }
   const open = async () => {
     onState('asking')
+    setAudioSession('play-and-record')
     stream = await navigator.mediaDevices.getUserMedia({
       audio: { echoCancellation: false, noiseSuppression: false, autoGainControl: false },
     })
