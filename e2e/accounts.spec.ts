@@ -1,6 +1,9 @@
 import { type Browser, type BrowserContextOptions, expect, type Page, test } from '@playwright/test'
 import { type Cloud, startCloud } from './cloud'
 
+// One server for the whole file.
+test.describe.configure({ mode: 'default' })
+
 let cloud: Cloud
 test.beforeAll(async () => {
   test.setTimeout(300_000)
@@ -94,7 +97,8 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
   // A piece deleted on one tablet and changed on the other stays.
   await tablet.goto('/#parcalar')
   const kept = tablet.getByRole('listitem').filter({ hasText: 'Yağmur ve güneş' })
-  await kept.getByRole('button', { name: 'Sil' }).dblclick()
+  await kept.getByRole('button', { name: 'Sil' }).click()
+  await kept.getByRole('button', { name: 'Emin misin?' }).click({ delay: 600 })
   await expect(kept).toHaveCount(0)
   await expectSynced(tablet)
   await refresh()
@@ -110,4 +114,30 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
   await refresh()
   await expect(pieces.filter({ hasText: 'Rüzgâr' })).toContainText('OGR-02')
   await expect(pieces.filter({ hasText: 'Yağmur ve bulut' })).toContainText('OGR-01')
+})
+
+test('an adult signs in at the server’s own addresses, also with the offline cache at work', async ({
+  browser,
+}) => {
+  const tablet = await newTablet(browser)
+  await tablet.goto('/#ayarlar')
+  const offline = tablet.getByTestId('settings-offline-status')
+  await expect(offline).toHaveAttribute('data-state', 'ready')
+
+  await tablet.goto('/#giris')
+  await tablet.getByRole('tab', { name: 'Öğretmen' }).click()
+  await tablet.getByTestId('tuvo-sign-in').click()
+  await tablet.getByLabel('E-posta').fill('veli@example.org')
+  await tablet.getByLabel('Parola').fill('uzun bir parola')
+  await tablet.getByRole('button', { name: 'Yeni hesap aç' }).click()
+  await expect(tablet.getByTestId('signed-in')).toBeVisible()
+  await tablet.getByTestId('sign-out').click()
+
+  await tablet.getByRole('tab', { name: 'Öğretmen' }).click()
+  await tablet.getByLabel('E-posta').fill('veli@example.org')
+  await tablet.getByRole('button', { name: 'Sihirli bağlantı gönder' }).click()
+  const link = /^http\S+verify\S+$/m
+  await expect.poll(cloud.said).toMatch(link)
+  await tablet.goto(link.exec(cloud.said())![0])
+  await expect(tablet.getByTestId('signed-in')).toBeVisible()
 })

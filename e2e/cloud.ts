@@ -17,6 +17,8 @@ export interface Cloud {
   address: string
   /** Makes a teacher of the first account. */
   invite: string
+  /** All that its window shows. */
+  said(): string
   stop(): Promise<void>
 }
 
@@ -46,5 +48,5 @@ export async function startCloud(): Promise<Cloud> {
   })
   const [, address, invite] = (await started) ?? []
   if (!address || !invite) throw new Error(`The server did not start:\n${said}`)
-  return { address, invite, stop }
+  return { address, invite, said: () => said, stop }
 }

@@ -91,7 +91,7 @@ test('a second tap deletes only the section that the first one named', async ({ 
   await editor.button('A').first().click()
   await editor.button('A bölümünü sil').click()
   await expect(editor.button('+B')).toBeVisible()
-  await editor.button('Emin misin? Bir daha bas').click()
+  await editor.button('Emin misin? Bir daha bas').click({ delay: 600 })
   await expect(editor.button('+A')).toHaveCount(0)
 })
 

@@ -20,7 +20,7 @@ test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
 
   // Deleting asks; the first tap alone harms nothing.
   await row.getByRole('button', { name: 'Sil' }).click()
-  await row.getByRole('button', { name: 'Emin misin? Bir daha bas' }).click()
+  await row.getByRole('button', { name: 'Emin misin? Bir daha bas' }).click({ delay: 600 })
   await expect(page.getByText('Henüz kayıtlı parça yok.')).toBeVisible()
 
   const bundle = { name: 'Bahar.zip', mimeType: 'application/zip', buffer: archive }

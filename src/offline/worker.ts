@@ -37,7 +37,10 @@ const files = self.__WB_MANIFEST
 
 cleanupOutdatedCaches()
 precacheAndRoute(files.filter(({ url }) => !isMedia(url)))
-registerRoute(new NavigationRoute(createHandlerBoundToURL('/index.html')))
+// The backend answers these itself, when people sign in at its own pages.
+const backend = [/^\/(auth|functions|realtime|rest)\/v1\//, /^\/tuvo([/?]|$)/]
+const page = createHandlerBoundToURL('/index.html')
+registerRoute(new NavigationRoute(page, { denylist: backend }))
 
 // A host may answer a missing file with the page: stored, it would silence that narration.
 function isWholeMedia(response: Response): boolean {

@@ -35,8 +35,25 @@ it('a risky action wants a second tap on the same control within three seconds',
   await act(() => vi.advanceTimersByTime(3000))
   expect(result.current.armed).toBeUndefined()
   await tap('b')
+  await act(() => vi.advanceTimersByTime(600))
   expect(remove).not.toHaveBeenCalled()
   await tap('b')
+  expect(remove).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
+})
+
+it('a double click, a third quick one and a key held down are no second tap', async () => {
+  vi.useFakeTimers()
+  const { result, act } = await renderHook(useTwoTap)
+  const remove = vi.fn()
+  for (let click = 0; click < 4; click++) {
+    await act(() => result.current.tap('a', true, remove))
+    await act(() => vi.advanceTimersByTime(200))
+  }
+  expect(remove).not.toHaveBeenCalled()
+  expect(result.current.armed).toBe('a')
+  await act(() => vi.advanceTimersByTime(400))
+  await act(() => result.current.tap('a', true, remove))
   expect(remove).toHaveBeenCalledTimes(1)
   vi.useRealTimers()
 })

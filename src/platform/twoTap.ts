@@ -1,12 +1,15 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 const TWO_TAP_WINDOW_MS = 3000
+/** Whoever taps again sooner hasn't read the question. */
+const DOUBLE_CLICK_MS = 500
 
 /** Asks for a second tap within three seconds before a risky action. */
 export function useTwoTap() {
   const [armed, setArmed] = useState<string>()
   const armedId = useRef<string>(undefined)
   const timer = useRef<number>(undefined)
+  const lastTap = useRef(Number.NEGATIVE_INFINITY)
 
   const arm = useCallback((id: string | undefined) => {
     armedId.current = id
@@ -15,6 +18,9 @@ export function useTwoTap() {
 
   const tap = useCallback(
     (id: string, needsConfirmation: boolean, action: () => void) => {
+      const isAtOnce = performance.now() - lastTap.current < DOUBLE_CLICK_MS
+      lastTap.current = performance.now()
+      if (needsConfirmation && id === armedId.current && isAtOnce) return
       window.clearTimeout(timer.current)
       if (!needsConfirmation || id === armedId.current) {
         arm(undefined)

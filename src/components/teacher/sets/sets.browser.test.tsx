@@ -39,7 +39,7 @@ test('a teacher takes in a set, changes its questions and its name, and deletes 
   await expect.poll(storedLengths).toEqual([[2, 1]])
   await button('Soru 2 sil').click()
   expect(await storedLengths()).toEqual([[2, 1]])
-  await button('Emin misin? Tekrar dokun').click()
+  await button('Emin misin? Tekrar dokun').click({ delay: 600 })
   await expect.poll(storedLengths).toEqual([[2]])
   await expect.element(button('Soru 1 sil')).toBeDisabled()
 
@@ -51,7 +51,7 @@ test('a teacher takes in a set, changes its questions and its name, and deletes 
   await userEvent.tab()
   await expect.poll(async () => (await listSets())[0]!.set.title).toBe('Çarşamba')
   await button('Sil').click()
-  await button('Emin misin? Tekrar dokun').click()
+  await button('Emin misin? Tekrar dokun').click({ delay: 600 })
   await expect.element(page.getByText('Henüz kayıtlı set yok.')).toBeVisible()
 })
 
