@@ -168,7 +168,11 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
     submit: async (activityId, percents) => {
       const { transport, studentCode, inbox } = get()
       const entry = inbox.find(({ activity }) => activity.id === activityId)
-      if (!transport || !studentCode || !entry || !takesResult(entry)) return false
+      if (!transport || !studentCode || !entry) return false
+      if (!takesResult(entry)) {
+        markRun(activityId, 'failed')
+        return false
+      }
       markRun(activityId, 'sending')
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })

@@ -32,6 +32,22 @@ const child = (userId: string, lifetime: number): CloudSession => ({
   student: null,
 })
 
+it('gives up a connection that dies without a word', async () => {
+  vi.useFakeTimers()
+  const client = createBackendClient({
+    config: { url: 'https://base.example', anonKey: 'public-key' },
+    store: { load: async () => child('a', 3_600_000), save: async () => {} },
+    fetchImpl: (_, { signal } = {}) =>
+      new Promise((_, reject) => signal?.addEventListener('abort', reject)),
+    now: () => now,
+  })
+  await client.restore()
+  const lost = expect(client.myHomework()).rejects.toMatchObject({ code: 'offline' })
+  await vi.advanceTimersByTimeAsync(15_000)
+  await lost
+  vi.useRealTimers()
+})
+
 /** A client whose requests stay unanswered until the test answers them. */
 function clientWith(stored: CloudSession | null) {
   const asked: { path: string; token: string; answer: (body: unknown, status?: number) => void }[] =

@@ -6,6 +6,8 @@ import { errorCodeForStatus, failure } from './failure'
 
 /** A session that ends within this time is renewed before it is used. */
 const REFRESH_MARGIN_MS = 30_000
+/** When a connection dies without a word, browsers wait for minutes. */
+const ANSWER_MS = 15_000
 
 const authTokens = z.object({
   access_token: z.string().check(z.minLength(1)),
@@ -185,11 +187,15 @@ export class Connection {
     }
     if (body !== undefined) headers['content-type'] = 'application/json'
     if (prefer) headers.prefer = prefer
+    // It runs on when an answer has begun, which can get stuck halfway.
+    const patience = new AbortController()
+    setTimeout(() => patience.abort(), ANSWER_MS)
     try {
       return await this.fetchImpl(`${this.config.url}${path}`, {
         method,
         headers,
         body: body === undefined ? undefined : JSON.stringify(body),
+        signal: patience.signal,
       })
     } catch {
       throw new CloudError('offline')

@@ -117,8 +117,10 @@ function LessonDictation({ isDone }: { isDone: boolean }) {
 
 function OwnScreen({ seed }: { seed?: number }) {
   const dictation = useDictation({ seed })
-  const move = useNextMove(dictation)
+  const nextMove = useNextMove(dictation)
   const run = useLiveDictationRun(dictation)
+  // Once the teacher has the answers, the way on leads back to the lesson.
+  const move = run.sent === 'idle' ? nextMove : null
   const stage = useRef<HTMLDivElement>(null)
   // The way on, and how a set went, stand at the top; the child may still look at the board below.
   useEffect(() => {

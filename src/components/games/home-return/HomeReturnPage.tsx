@@ -114,7 +114,7 @@ function OwnScreen({ seed }: { seed?: number }) {
       </div>
       <div className="home-stage">
         <Mascot game={game} />
-        <HomeRound game={game} onAnswer={answer} />
+        <HomeRound game={game} onAnswer={answer} isDone={run.sent !== 'idle'} />
         <HomeReference scaleId={scaleId} />
       </div>
     </main>

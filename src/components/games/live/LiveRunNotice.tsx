@@ -15,6 +15,7 @@ export function LiveRunNotice({ sent, runningKey }: LiveRunNoticeProps) {
   const { t } = useTranslation()
   const hasFailed = sent === 'failed'
   const isSent = sent === 'sent'
+  const isOver = sent !== 'idle'
   const Icon = hasFailed ? IkonUyari : isSent ? IkonOnay : IkonOgretmen
   return (
     <div
@@ -27,7 +28,12 @@ export function LiveRunNotice({ sent, runningKey }: LiveRunNoticeProps) {
     >
       <Icon />
       <p>{t(isSent || hasFailed ? `live.run.${sent}` : runningKey)}</p>
-      <ButtonLink size="small" href="#ders" data-testid="live-back">
+      <ButtonLink
+        isPrimary={isOver}
+        size={isOver ? undefined : 'small'}
+        href="#ders"
+        data-testid="live-back"
+      >
         {t('live.run.back')}
       </ButtonLink>
     </div>

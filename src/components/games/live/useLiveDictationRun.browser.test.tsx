@@ -66,15 +66,14 @@ test('another set is not taken for the answer to the teacher', async () => {
   await screen.unmount()
 })
 
-test('a result that is refused is not sent again, and one that fails is told', async () => {
+test('a result that comes too late is not sent again, and one that fails is told', async () => {
   receiveActivity(true)
   const screen = await render(<DictationPage />)
   await press('dictation-next', 'dictation-next')
-  await expect.element(page.getByText(/^Set bitti/)).toBeVisible()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('etkinlik kapanmış olabilir')
   useLiveStudent.setState({ inbox: live().inbox.map((entry) => ({ ...entry, closed: false })) })
   await press('dictation-ladder-reset')
   expect(send).not.toHaveBeenCalled()
-  expect(live().run).toMatchObject({ sent: 'idle' })
   await screen.unmount()
 
   receiveActivity()
