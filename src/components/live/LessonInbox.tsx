@@ -16,9 +16,10 @@ function Connection() {
       <Zunu3D size={96} mood={isConnected ? 'happy' : 'sleepy'} />
       <span className="lesson-lamp" aria-hidden="true" />
       <p role="status">
-        {isConnected
-          ? t('live.status.connected', { classCode: classLabel, code: studentCode })
-          : `${classLabel} · ${studentCode}`}
+        {t(`live.status.${isConnected ? 'connected' : 'waiting'}`, {
+          classCode: classLabel,
+          code: studentCode,
+        })}
       </p>
       <Button onClick={leave}>{t('live.status.leave')}</Button>
     </div>

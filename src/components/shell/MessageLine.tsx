@@ -1,14 +1,16 @@
 import { joinClasses } from '@tuvo/ui'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ActionMessage } from '../../cloud'
 import type { TextKey } from '../../i18n'
+
+const AFLOAT_MS = 8000
 
 interface MessageLineProps {
   message: ActionMessage | undefined
   /** What to do next, where the message doesn't say it. */
   advice?: TextKey | undefined
-  /** Below a long part of a screen it lies over its lower end, instead of scrolling there. */
+  /** Below a long part of a screen it lies over its lower end for a while, instead of scrolling there. */
   isAfloat?: boolean
 }
 
@@ -16,9 +18,16 @@ interface MessageLineProps {
  * Tells how an action ended: failures at once, the rest when there is a pause. The empty line stays,
  * as screen readers only follow what they know.
  */
-export function MessageLine({ message, advice, isAfloat }: MessageLineProps) {
+export function MessageLine({ message: latest, advice, isAfloat }: MessageLineProps) {
   const { t } = useTranslation()
   const line = useRef<HTMLParagraphElement>(null)
+  const [read, setRead] = useState<ActionMessage>()
+  const message = latest === read ? undefined : latest
+  useEffect(() => {
+    if (!latest || !isAfloat) return undefined
+    const timer = setTimeout(() => setRead(latest), AFLOAT_MS)
+    return () => clearTimeout(timer)
+  }, [latest, isAfloat])
   useEffect(() => {
     if (message) line.current?.scrollIntoView({ block: 'nearest' })
   }, [message])

@@ -5,6 +5,7 @@ import { useAction } from '../../../cloud'
 import { useTwoTap } from '../../../platform'
 import type { ClassSource, TaughtClass } from '../../../store/classes'
 import { useDesk } from '../../../store/desk'
+import { useLiveTeacher } from '../../../store/liveTeacher'
 import { MessageLine } from '../../shell/MessageLine'
 import { TwoTapButton } from '../../shell/TwoTapButton'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
@@ -40,6 +41,7 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
   const twoTap = useTwoTap()
   const selectClass = useDesk((state) => state.selectClass)
   const selected = useSelectedClass(classes)
+  const liveClassId = useLiveTeacher(({ classRef }) => classRef?.id)
   const { archived, reload: reloadArchived } = useArchivedClasses(source)
   const [newClassId, setNewClassId] = useState<string>()
 
@@ -97,7 +99,9 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
                   size="small"
                   twoTap={twoTap}
                   tapId={taught.id}
-                  question={t('teacher.classes.archiveConfirm')}
+                  question={t(
+                    `teacher.classes.${taught.id === liveClassId ? 'archiveLive' : 'archiveConfirm'}`,
+                  )}
                   aria-label={t('teacher.classes.archiveLabel', { name: taught.name })}
                   disabled={busy}
                   onConfirm={() => archive(taught)}

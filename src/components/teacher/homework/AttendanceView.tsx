@@ -13,14 +13,16 @@ import { usePrintPath } from '../../shell/usePrintPath'
 
 interface AttendanceViewProps {
   classId: string
+  /** On paper nothing else names the class. */
+  classTitle: string
   students: readonly TaughtStudent[]
 }
 
 const nobody: ReadonlySet<string> = new Set()
 
 /** Who came on a day. A row changes once the server has noted it. */
-export function AttendanceView({ classId, students }: AttendanceViewProps) {
-  const { t } = useTranslation()
+export function AttendanceView({ classId, classTitle, students }: AttendanceViewProps) {
+  const { t, i18n } = useTranslation()
   const { message, busy, run } = useAction()
   const latest = useLatestAnswer()
   const isOwnTap = useOwnTap()
@@ -46,9 +48,13 @@ export function AttendanceView({ classId, students }: AttendanceViewProps) {
     })
   }
 
+  const dateText = new Date(`${day}T12:00`).toLocaleDateString(i18n.language, {
+    dateStyle: 'full',
+  })
   return (
     <section ref={list} className="rv-print-list">
       <header>
+        <h2 className="on-paper">{`${classTitle} · ${dateText}`}</h2>
         <TextField
           label={t('odev.att.date')}
           type="date"

@@ -11,6 +11,8 @@ import { usePrintPath } from '../../shell/usePrintPath'
 
 interface HomeworkListProps {
   classId: string
+  /** On paper nothing else names the class. */
+  classTitle: string
   students: readonly TaughtStudent[]
 }
 
@@ -26,7 +28,7 @@ function detailsOf({ doneAt, dueOn, note }: HomeworkRow, t: Translate): string {
 }
 
 /** What the class was given, the latest week first. */
-export function HomeworkList({ classId, students }: HomeworkListProps) {
+export function HomeworkList({ classId, classTitle, students }: HomeworkListProps) {
   const { t, i18n } = useTranslation()
   const { message, busy, run } = useAction()
   const latest = useLatestAnswer()
@@ -50,6 +52,7 @@ export function HomeworkList({ classId, students }: HomeworkListProps) {
   return (
     <section ref={list} className="rv-print-list">
       <header>
+        <h2 className="on-paper">{classTitle}</h2>
         <h2>{t('odev.list.title')}</h2>
         <Button size="small" disabled={busy} onClick={() => run(load)}>
           {t('odev.list.refresh')}

@@ -27,7 +27,8 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   const { message, run } = useAction()
   const latest = useLatestAnswer()
   const [view, setView] = useState<HomeworkView>('assign')
-  const classId = useSelectedClass(classes)?.id
+  const taught = useSelectedClass(classes)
+  const classId = taught?.id
   /** With the class to which they belong, so that none is taken for another's. */
   const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
 
@@ -58,8 +59,13 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
       <MessageLine message={message} />
       {view === 'pin' && <TeacherPinForm />}
       {ClassView && !classId && <p className="g-hint">{t('odev.att.noClass')}</p>}
-      {ClassView && classId && loaded?.classId === classId && (
-        <ClassView key={classId} classId={classId} students={loaded.students} />
+      {ClassView && taught && loaded?.classId === taught.id && (
+        <ClassView
+          key={taught.id}
+          classId={taught.id}
+          classTitle={taught.name}
+          students={loaded.students}
+        />
       )}
     </section>
   )

@@ -78,6 +78,7 @@ test('the answer for a day that is no longer shown is dropped', async () => {
   answers.get('2026-09-02')!(['id-s1'])
   answers.get('2026-09-01')!(['id-s1', 'id-s2'])
   await expect.element(page.getByText('1 / 2 öğrenci geldi')).toBeVisible()
+  await expect.element(page.getByText('2-A · 2 Eylül 2026')).toBeInTheDocument()
 
   vi.spyOn(cloudClient, 'markAttendance').mockRejectedValue(new CloudError('offline'))
   await button('Geldi işaretle').click()

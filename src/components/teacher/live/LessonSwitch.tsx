@@ -41,11 +41,12 @@ export function LessonSwitch({ source, taught }: LessonSwitchProps) {
 /** Why the lesson could not begin, or what did not reach the class. */
 export function LessonFailure() {
   const { t } = useTranslation()
-  const errorKey = useLiveTeacher((state) => state.errorKey)
+  const { errorKey, transport } = useLiveTeacher()
   if (!errorKey) return null
+  const isReconnecting = transport !== null && errorKey === 'cloud.error.offline'
   return (
     <p className="rv-notice" role="alert">
-      {t(errorKey)}
+      {t(isReconnecting ? 'teacher.live.reconnecting' : errorKey)}
     </p>
   )
 }

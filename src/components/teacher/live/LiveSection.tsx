@@ -1,3 +1,4 @@
+import { activityItemCount, latestFirst } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -35,9 +36,10 @@ function useRoster(source: ClassSource, classId: string | undefined): string[] {
 function Activities({ roster }: { roster: readonly string[] }) {
   const { t } = useTranslation()
   const labelOf = useActivityLabel()
-  const activities = useLiveTeacher((state) => state.activities)
+  const activities = latestFirst(useLiveTeacher((state) => state.activities))
   const close = useLiveTeacher((state) => state.close)
   if (activities.length === 0) return <p className="g-hint">{t('teacher.live.noActivities')}</p>
+  const newest = activities.find(({ activity }) => activityItemCount(activity) > 0)
   return (
     <ol className="live-activities">
       {activities.map((tracked) => {
@@ -53,7 +55,12 @@ function Activities({ roster }: { roster: readonly string[] }) {
                 </Button>
               )}
             </header>
-            <ResultTable tracked={tracked} name={labelOf(activity)} roster={roster} />
+            <ResultTable
+              tracked={tracked}
+              name={labelOf(activity)}
+              roster={roster}
+              isNewest={tracked === newest}
+            />
           </li>
         )
       })}

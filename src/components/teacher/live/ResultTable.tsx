@@ -5,8 +5,9 @@ import {
   type TrackedActivity,
 } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { IkonOnay } from '../../ikon'
 
 interface ResultTableProps {
   tracked: TrackedActivity
@@ -14,33 +15,48 @@ interface ResultTableProps {
   name: string
   /** The codes of the class. */
   roster: readonly string[]
+  /** Otherwise the table is folded away. */
+  isNewest: boolean
 }
 
 const cellText = (percent: number | null) => (percent === null ? '—' : `%${percent}`)
 
-/** Without a clipboard the table stays where it is. */
-const copy = async (text: string) => navigator.clipboard?.writeText(text).catch(() => {})
-
-export function ResultTable({ tracked, name, roster }: ResultTableProps) {
+export function ResultTable({ tracked, name, roster, isNewest }: ResultTableProps) {
   const { t } = useTranslation()
+  const [isCopied, setIsCopied] = useState(false)
   const { activity, results } = tracked
   const grid = useMemo(
     () => buildResultsGrid(roster, results, activityItemCount(activity)),
     [roster, results, activity],
   )
   if (grid.columns === 0) return null
+  /** Without a clipboard the table stays where it is. */
+  const copy = () => {
+    setIsCopied(false)
+    navigator.clipboard?.writeText(resultsGridCsv(grid)).then(
+      () => setIsCopied(true),
+      () => {},
+    )
+  }
   return (
-    <div className="results">
-      <div className="results-head">
-        <p>
-          {t('teacher.live.submittedCount', {
-            done: grid.submittedCount,
-            total: grid.rows.length,
-          })}
-        </p>
-        <Button isQuiet size="small" onClick={() => copy(resultsGridCsv(grid))}>
+    <details className="results" open={isNewest}>
+      <summary>
+        {t('teacher.live.submittedCount', {
+          done: grid.submittedCount,
+          total: grid.rows.length,
+        })}
+      </summary>
+      <div className="results-copy">
+        <Button isQuiet size="small" onClick={copy}>
           {t('teacher.live.copyCsv')}
         </Button>
+        <span role="status">
+          {isCopied && (
+            <>
+              <IkonOnay /> {t('teacher.live.copied')}
+            </>
+          )}
+        </span>
       </div>
       <section
         className="results-scroll"
@@ -73,6 +89,6 @@ export function ResultTable({ tracked, name, roster }: ResultTableProps) {
           </tbody>
         </table>
       </section>
-    </div>
+    </details>
   )
 }
