@@ -1,10 +1,11 @@
 // Speaks the Turkish text of every task, and Zunu's greeting, into the sound files that the lessons
 // ask for. What exists stays: recordings dropped in under the same names are never overwritten, and
-// a changed text is spoken anew once its old file is gone.
-import { execFileSync, spawn } from 'node:child_process'
-import { existsSync, mkdirSync, readFileSync } from 'node:fs'
-import { availableParallelism } from 'node:os'
-import { dirname } from 'node:path'
+// a changed text is spoken anew once its old file is gone. "npm run narration -- all" speaks
+// everything anew.
+import { spawn } from 'node:child_process'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { availableParallelism, tmpdir } from 'node:os'
+import { dirname, join } from 'node:path'
 import { COURSE_ID, type LessonPack, packUrl, WEEK_COUNT } from '@tuvo/lessons'
 import { narrationIndex, narrationUrl } from '../src/yol/kit/steps'
 
@@ -13,10 +14,17 @@ interface Speech {
   text: string
 }
 
-// A clear voice for small listeners: about four syllables a second, with time to think between
-// the sentences. Adults speak half as fast again.
-const voice = ['-v', 'tr+f2', '-s', '150', '-p', '58', '-m']
-const sentencePause = '<break time="350ms"/>'
+/** Another voice: a program that reads a sentence and writes it into the file it is given. */
+const ownVoice = process.env.RAVELO_VOICE
+
+// A clear voice for small listeners: about four syllables a second. Adults speak half as fast again.
+const espeak = ['-v', 'tr+f2', '-s', '150', '-p', '58', '--stdin', '-w']
+
+// Between the sentences there is time to think. How long, is no business of the voice.
+const rate = 22050
+const untilSound = 'silenceremove=start_periods=1:start_threshold=-50dB:start_silence=0.02'
+const trim = `aresample=${rate},aformat=channel_layouts=mono,${untilSound},areverse,${untilSound},areverse`
+const sentencePause = 'apad=pad_dur=0.35'
 const polish = [
   'highpass=f=100',
   'treble=g=3:f=3000',
@@ -40,36 +48,44 @@ function speechesOf(week: number): Speech[] {
 /** The voice takes a breath at these marks, which would part a word from its ending. */
 const marksBeforeEndings = /['’”](?=\p{L})/gu
 
-function markup(text: string): string {
-  const escaped = text.replace(marksBeforeEndings, '').replace(/&/g, '&amp;').replace(/</g, '&lt;')
-  return `<speak>${escaped.replace(/([.!?:…]["”’]?) +/g, `$1 ${sentencePause} `)}</speak>`
-}
+const sentencesOf = (text: string) =>
+  text.replace(marksBeforeEndings, '').split(/(?<=[.!?:…]["”’]?) +/)
 
-function speak({ file, text }: Speech): Promise<void> {
-  mkdirSync(dirname(file), { recursive: true })
-  const speaker = spawn('espeak-ng', [...voice, '--stdout', markup(text)])
-  const encoding = ['-ac', '1', '-ar', '22050', ...quality, '-map_metadata', '-1']
-  const encoder = spawn('ffmpeg', [
-    ...['-v', 'error', '-y', '-i', 'pipe:0', '-af', polish],
-    ...[...encoding, '-fflags', '+bitexact', '-flags:a', '+bitexact', file],
-  ])
-  speaker.stdout.pipe(encoder.stdin)
-  encoder.stderr.pipe(process.stderr)
+/** Runs a program without a shell, so that no text is ever taken for a command. */
+function run(program: string, options: string[], input = ''): Promise<void> {
   return new Promise((resolve, reject) => {
-    encoder.once('close', (code) => (code ? reject(new Error(`${file}: ${code}`)) : resolve()))
+    const child = spawn(program, options, { stdio: ['pipe', 'ignore', 'inherit'] })
+    child.once('error', () => reject(new Error(`${program} can't be started: is it installed?`)))
+    child.once('close', (code) =>
+      code === 0 ? resolve() : reject(new Error(`${program} failed (${code}).`)),
+    )
+    // A program that ends before it has read everything says why by its code.
+    child.stdin.on('error', () => {})
+    child.stdin.end(input)
   })
 }
 
-function requireTools(): void {
-  try {
-    for (const [tool, ask] of [
-      ['espeak-ng', '--version'],
-      ['ffmpeg', '-version'],
-    ])
-      execFileSync(tool, [ask], { stdio: 'ignore' })
-  } catch {
-    throw new Error('The narration needs espeak-ng and ffmpeg: install both packages.')
-  }
+const say = (sentence: string, file: string) =>
+  ownVoice ? run(ownVoice, [file], sentence) : run('espeak-ng', [...espeak, file], sentence)
+
+const workshop = mkdtempSync(join(tmpdir(), 'ravelo-narration-'))
+process.on('exit', () => rmSync(workshop, { recursive: true, force: true }))
+
+async function speak({ file, text }: Speech, worker: number): Promise<void> {
+  const sentences = sentencesOf(text)
+  const parts = sentences.map((_, i) => join(workshop, `${worker}-${i}.wav`))
+  for (const [i, sentence] of sentences.entries()) await say(sentence, parts[i])
+  const last = parts.length - 1
+  const filters = [
+    ...parts.map((_, i) => `[${i}]${trim}${i < last ? `,${sentencePause}` : ''}[part${i}]`),
+    `${parts.map((_, i) => `[part${i}]`).join('')}concat=n=${parts.length}:v=0:a=1,${polish}`,
+  ]
+  mkdirSync(dirname(file), { recursive: true })
+  await run('ffmpeg', [
+    ...['-v', 'error', '-y', ...parts.flatMap((part) => ['-i', part])],
+    ...['-filter_complex', filters.join(';'), '-ac', '1', '-ar', String(rate), ...quality],
+    ...['-map_metadata', '-1', '-fflags', '+bitexact', '-flags:a', '+bitexact', file],
+  ])
 }
 
 const greeting = {
@@ -77,12 +93,12 @@ const greeting = {
   text: 'Merhaba! Ben Zunu. Haydi başlayalım!',
 }
 const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => speechesOf(i + 1))
-const missing = [greeting, ...weeks.flat()].filter(({ file }) => !existsSync(file))
+const isAnew = process.argv[2] === 'all'
+const speeches = [greeting, ...weeks.flat()].filter(({ file }) => isAnew || !existsSync(file))
 
-if (missing.length > 0) requireTools()
-const queue = missing[Symbol.iterator]()
-async function work(): Promise<void> {
-  for (const speech of queue) await speak(speech)
+const queue = speeches[Symbol.iterator]()
+async function work(worker: number): Promise<void> {
+  for (const speech of queue) await speak(speech, worker)
 }
-await Promise.all(Array.from({ length: availableParallelism() }, work))
-console.log(`${missing.length} files spoken.`)
+await Promise.all(Array.from({ length: availableParallelism() }, (_, worker) => work(worker)))
+console.log(`${speeches.length} files spoken.`)
