@@ -104,7 +104,7 @@ test('music left by a page beside Ravelo is found by its address, and asks befor
   await page.goto('/?import=left')
   await expect(page).toHaveURL('/#parcalar')
   await page.getByRole('button', { name: 'Onayla ve aç' }).click()
-  await page.getByRole('button', { name: /^Kaydedilmemiş değişiklik var/ }).click()
+  await page.getByRole('button', { name: /^Kaydedilmemiş değişiklik var/ }).click({ delay: 600 })
   await expect(page).toHaveURL('/#editor')
   await expect(page.getByLabel('Parça adı')).toHaveValue('Korvo’dan gelen')
 })

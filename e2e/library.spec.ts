@@ -36,7 +36,10 @@ test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
 
   // The deleted piece is still open, and nowhere else: nothing takes its place without a question.
   await row.first().getByRole('button', { name: 'Aç', exact: true }).click()
-  await row.first().getByRole('button', { name: 'Kaydedilmemiş değişiklik var' }).click()
+  await row
+    .first()
+    .getByRole('button', { name: 'Kaydedilmemiş değişiklik var' })
+    .click({ delay: 600 })
   await expect(page.getByPlaceholder('Parçana bir ad ver')).toHaveValue('Bahar Dansı')
   await expect(page.getByRole('gridcell')).toHaveCount(7)
 
