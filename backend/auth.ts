@@ -6,7 +6,6 @@ import { isSame, keyedHash, newSecret, signToken } from './tokens'
 
 export const TOKEN_SECONDS = 3600
 const SHORTEST_PASSWORD = 10
-const MOST_FAILURES_AN_HOUR = 10
 const KEY_BYTES = 32
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt)
@@ -95,33 +94,40 @@ async function refresh({ database, keys }: Backend, token: unknown): Promise<Tok
 
 const cleanEmail = (value: unknown) => (typeof value === 'string' ? value.trim().toLowerCase() : '')
 
-/** Opens a session for an address and its password. Ten failures in an hour lock the address. */
+/** Opens a session for an e-mail address and its password. */
 export async function signIn(
   { database, keys }: Backend,
+  { from }: Pick<Request, 'from'>,
   email: unknown,
   password: unknown,
 ): Promise<Tokens> {
   const address = cleanEmail(email)
-  const [user] = await database.transaction(async (query) => {
-    // Counted one after the other, and before the password is looked at: many tries at once would
-    // slip through.
-    await query('select pg_advisory_xact_lock(hashtext($1))', [address])
-    await query('insert into auth.failures (email) values ($1)', [address])
-    const [recent] = await query(
-      `select count(*)::integer as count from auth.failures where email = $1 and at > now() - interval '1 hour'`,
+  const key = `password:${keyedHash(address, keys.secret)}`
+  const countTry = async (query: Query, isRight: boolean) => {
+    await query(`select app.count_try($1, $2)`, [key, isRight])
+  }
+  const work = <Result>(steps: (query: Query) => Promise<Result>) =>
+    database.transaction(async (query) => {
+      await query(`select set_config('request.address', $1, true)`, [from])
+      return steps(query)
+    })
+  const user = await work(async (query) => {
+    const [tried] = await query('select app.wait_for($1) is not null as is_locked', [key])
+    if (tried?.is_locked) return null
+    // Before the password is looked at: many tries at once would slip through.
+    await countTry(query, false)
+    const [found] = await query(
+      'select id, is_anonymous, encrypted_password from auth.users where email = $1',
       [address],
     )
-    if ((recent?.count as number) > MOST_FAILURES_AN_HOUR) return [null]
-    return query('select id, is_anonymous, encrypted_password from auth.users where email = $1', [
-      address,
-    ])
+    return found
   })
   if (user === null) throw new Refusal(429, 'locked', 'too many tries')
   const kept = (user?.encrypted_password as string | undefined) ?? (await nobodysPassword)
   const isRight = await isPassword(String(password), kept)
   if (!user || !isRight) throw refused()
-  return database.transaction(async (query) => {
-    await query('delete from auth.failures where email = $1', [address])
+  return work(async (query) => {
+    await countTry(query, true)
     return openSession(query, user as unknown as User, keys.secret)
   })
 }
@@ -225,7 +231,7 @@ async function signOut({ database }: Backend, { caller }: Request): Promise<Answ
 async function answerToken(backend: Backend, request: Request): Promise<Answer> {
   const { email, password, refresh_token } = recordIn(request)
   const grant = request.query.get('grant_type')
-  if (grant === 'password') return json(await signIn(backend, email, password))
+  if (grant === 'password') return json(await signIn(backend, request, email, password))
   if (grant === 'refresh_token') return json(await refresh(backend, refresh_token))
   throw refused()
 }

@@ -63,7 +63,7 @@ async function forward(backend: Backend, request: Request): Promise<Answer> {
   const procedure = procedures[request.name]
   if (!procedure) throw new Refusal(404, 'not_found')
   const sent = JSON.stringify(recordIn(request))
-  const { status, body } = await asCaller(backend.database, request.caller, (query) =>
+  const { status, body } = await asCaller(backend.database, request, (query) =>
     replyOf(query, procedure, sent),
   )
   const isArchive = request.name === 'export-my-data' && status === 200

@@ -57,9 +57,6 @@ create table auth.links (
   expires_at timestamptz not null
 );
 
-create table auth.failures (email text not null, at timestamptz not null default now());
-create index on auth.failures (email, at);
-
 create table auth.migrations (name text primary key, applied_at timestamptz not null default now());
 
 revoke all on all tables in schema auth from public, anon, authenticated, service_role;

@@ -21,7 +21,7 @@ export interface Request {
   body: Buffer
   /** Null for somebody who isn't signed in. */
   caller: Claims | null
-  /** Where the request comes from on the network. */
+  /** Where the request comes from on the network. Wrong codes are counted by it. */
   from: string
   /** The languages that the browser asks for. */
   languages: string | undefined
@@ -110,14 +110,17 @@ export function callerOf(authorization: string | undefined, keys: Keys): Claims 
 /** Works in the database with the rights of whoever asks. A token outlives its session, and is refused then. */
 export function asCaller<Result>(
   database: Database,
-  caller: Claims | null,
+  { caller, from }: Pick<Request, 'caller' | 'from'>,
   work: (query: Query) => Promise<Result>,
 ): Promise<Result> {
   return database.transaction(async (query) => {
     const [found] = await query(
       `select set_config('role', $1, true), set_config('request.jwt.claims', $2, true),
-        exists (select from auth.sessions where id = $3) as is_signed_in`,
-      caller ? [caller.role, JSON.stringify(caller), caller.session_id] : ['anon', '', null],
+        set_config('request.address', $3, true),
+        exists (select from auth.sessions where id = $4) as is_signed_in`,
+      caller
+        ? [caller.role, JSON.stringify(caller), from, caller.session_id]
+        : ['anon', '', from, null],
     )
     if (caller?.role === 'authenticated' && !found?.is_signed_in)
       throw new Refusal(401, 'unauthorized', 'the session has ended')

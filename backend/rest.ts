@@ -166,10 +166,10 @@ async function answerTable(
   { database }: Backend,
   request: Request,
 ): Promise<Answer> {
-  const { method, query, name, prefer, caller } = request
+  const { method, query, name, prefer } = request
   const statement = new Statement(columns)
   const ask = async (text: string) => {
-    const [row] = await asCaller(database, caller, (run) => run(text, statement.values))
+    const [row] = await asCaller(database, request, (run) => run(text, statement.values))
     return row?.body as string
   }
   if (method === 'GET') {
@@ -192,8 +192,9 @@ async function answerTable(
 async function answerProcedure(
   { args, needed, answers }: Procedure,
   { database }: Backend,
-  { name, body, caller }: Request,
+  request: Request,
 ): Promise<Answer> {
+  const { name, body } = request
   const sent = recordIn({ body })
   const given = [...args].filter(([key]) => key in sent)
   const hasAll = [...args.keys()].slice(0, needed).every((key) => key in sent)
@@ -206,7 +207,7 @@ async function answerProcedure(
   const text =
     answers === 'rows' ? asList(call) : `select to_json(found)::text as body from ${call}`
   const values = given.length > 0 ? [body.toString()] : []
-  const [row] = await asCaller(database, caller, (run) => run(text, values))
+  const [row] = await asCaller(database, request, (run) => run(text, values))
   if (answers === 'nothing') return { status: 204 }
   return { status: 200, body: (row?.body as string | null) ?? 'null' }
 }

@@ -38,9 +38,8 @@ const invoke = (who: Person, name: string, sent: object) =>
 /** Lets time pass for everything that waits. */
 const letPass = (interval: string) =>
   server.database.run(`
-    update app.tries set locked_until = locked_until - interval '${interval}';
-    update app.parent_links set expires_at = expires_at - interval '${interval}';
-    update auth.failures set at = at - interval '${interval}'`)
+    update app.tries set last_at = last_at - interval '${interval}';
+    update app.parent_links set expires_at = expires_at - interval '${interval}'`)
 
 it('lets a teacher read what a child of her class saves', async () => {
   const other = await signInWithCard(server, cards[2]!)
@@ -71,7 +70,7 @@ describe('sessions', () => {
     expect((await refresh(third)).status).toBe(400)
   })
 
-  it('locks an address for an hour after ten wrong passwords, however many come at once', async () => {
+  it('looks at no more than twenty wrong passwords, however many come at once', async () => {
     await signUp(server, 'kilit@example.org')
     const signIn = async (password: string) =>
       (
@@ -80,10 +79,10 @@ describe('sessions', () => {
           password,
         })
       ).status
-    const wrong = await Promise.all(Array.from({ length: 12 }, () => signIn('yanlış bir parola')))
-    expect(wrong.sort()).toEqual([...Array(10).fill(400), 429, 429])
+    const wrong = await Promise.all(Array.from({ length: 22 }, () => signIn('yanlış bir parola')))
+    expect(wrong.sort()).toEqual([...Array(20).fill(400), 429, 429])
     expect(await signIn(PASSWORD)).toBe(429)
-    await letPass('1 hour')
+    await letPass('5 minutes')
     expect(await signIn(PASSWORD)).toBe(200)
   })
 
@@ -116,24 +115,6 @@ describe('sessions', () => {
 })
 
 describe('codes', () => {
-  it('locks a card after five wrong tries, longer each time, until a new card', async () => {
-    const card = cards[1]!
-    const enter = async (code: string) => {
-      const { student_code: studentCode, join_code: joinCode } = card
-      const sent = { joinCode, studentCode, card: code }
-      const { status, body } = await invoke(await signUp(server), 'student-login', sent)
-      return body.retryAfterSeconds ?? status
-    }
-    for (const wait of [600, 1200]) {
-      for (let index = 0; index < 5; index++) expect(await enter('AAAAAA')).toBe(400)
-      expect(Math.abs((await enter(card.card)) - wait)).toBeLessThan(10)
-      await letPass(`${wait} seconds`)
-    }
-    for (let index = 0; index < 5; index++) await enter('AAAAAA')
-    const issued = await invoke(teacher, 'issue-cards', { studentIds: [card.student_id] })
-    expect(await enter(issued.body.cards[0].card)).toBe(200)
-  })
-
   it('lets a card hold until its child has signed in with a newer one, which ends all of the older', async () => {
     const { cards } = await openClass(teacher, 'KARTLA', ['k1', 'k2'])
     const [first, other] = cards as [Card, Card]
@@ -219,13 +200,14 @@ describe('the PIN of a teacher on a tablet', () => {
     expect(await reason(child, '1234', 17)).toBe('bad_request')
     expect(await reason(child, '1234')).toBe('no_pin')
     await call(teacher, 'set_teacher_pin', { p_pin: '4321' })
-    for (let index = 0; index < 5; index++) expect(await reason(child, '1234')).toBe('invalid')
+    for (let index = 0; index < 10; index++) expect(await reason(child, '1234')).toBe('invalid')
     expect(await assign(child, '4321')).toMatchObject({
       reason: 'locked',
-      retry_after_seconds: 600,
+      retry_after_seconds: 3600,
     })
-    await letPass('10 minutes')
+    await letPass('1 hour')
     expect(await assign(child, '4321')).toEqual({ ok: true })
+    await letPass('10 hours')
   })
 
   it('counts an unknown class code as a wrong PIN', async () => {

@@ -34,8 +34,7 @@ export async function copyFiles(
 const tidy = (database: Database) =>
   database.run(`
     select public.tidy();
-    delete from auth.links where expires_at < now();
-    delete from auth.failures where at < now() - interval '1 hour';`)
+    delete from auth.links where expires_at < now();`)
 
 /** Does the work of each day, also when the server runs for weeks. */
 export function everyDay(

@@ -99,7 +99,12 @@ async function goBack(
   return { status: 303, headers: { location: location.href } }
 }
 
-async function submit(backend: Backend, texts: PageTexts, fields: Fields): Promise<Answer> {
+async function submit(
+  backend: Backend,
+  request: Request,
+  texts: PageTexts,
+  fields: Fields,
+): Promise<Answer> {
   const action = fields.get('action')
   const token = fields.get('token')
   if (token) {
@@ -108,8 +113,11 @@ async function submit(backend: Backend, texts: PageTexts, fields: Fields): Promi
     if (action === 'return') return goBack(backend, fields, claims.sub, false)
     return childrenPage(backend, texts, fields, claims.sub)
   }
-  const enter = action === 'register' ? signUp : signIn
-  const { access_token, user } = await enter(backend, fields.get('email'), fields.get('password'))
+  const details = [fields.get('email'), fields.get('password')] as const
+  const { access_token, user } =
+    action === 'register'
+      ? await signUp(backend, ...details)
+      : await signIn(backend, request, ...details)
   if (action !== 'children') return goBack(backend, fields, user.id, action === 'register')
   fields.set('token', access_token)
   return childrenPage(backend, texts, fields, user.id)
@@ -136,7 +144,7 @@ export async function answerTuvo(backend: Backend, request: Request): Promise<An
   if (method !== 'POST') throw new Refusal(405, 'method')
   const fields = new URLSearchParams(body.toString())
   try {
-    return await submit(backend, texts, fields)
+    return await submit(backend, request, texts, fields)
   } catch (error) {
     const problem = error instanceof Refusal && problems[error.code]
     if (!problem) throw error

@@ -15,7 +15,7 @@ const tr = {
   codeOnce: 'Kodu şimdi not et: bir daha gösterilmez.',
   invalid: 'E-posta ya da parola uymadı.',
   unprocessable: 'Bu adresin hesabı var, ya da parola 10 karakterden kısa.',
-  locked: 'Çok fazla deneme. Bir saat sonra yeniden dene.',
+  locked: 'Çok fazla deneme. Beş dakika sonra yeniden dene.',
   address: "Bu dönüş adresi tanınmıyor. Ravelo'dan yeniden başla.",
   ended: 'Oturum bitti. Yeniden gir.',
 }
@@ -37,7 +37,7 @@ const en: typeof tr = {
   codeOnce: 'Write the code down now: it is not shown again.',
   invalid: 'Email or password did not match.',
   unprocessable: 'This address has an account, or the password is shorter than 10 characters.',
-  locked: 'Too many tries. Try again in an hour.',
+  locked: 'Too many tries. Try again in five minutes.',
   address: 'This return address is not known. Begin again in Ravelo.',
   ended: 'The sign-in ended. Sign in again.',
 }

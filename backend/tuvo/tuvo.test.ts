@@ -79,14 +79,3 @@ it('signs a child in with the code of an adult, also on a second tablet', async 
   const { body } = await tablets[0]!.ask('GET', '/rest/v1/students?select=class_id')
   expect(body).toEqual([{ class_id: id }])
 })
-
-it('locks an address after five wrong child codes', async () => {
-  const tries = []
-  for (let index = 0; index < 6; index++) {
-    const child = await signUp(server)
-    const { body } = await child.ask('POST', '/functions/v1/tuvo-cocuk-al', { kod: '00000000' })
-    tries.push(body.mesaj)
-  }
-  expect(tries[4]).toBe('Öğrenci kodu doğrulanamadı.')
-  expect(tries[5]).toMatch(/^Çok fazla deneme/)
-})

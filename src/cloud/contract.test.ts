@@ -152,16 +152,17 @@ describe('a class', () => {
     await expect(children[0]!.createClass('4B')).rejects.toEqual(refusal('forbidden'))
   })
 
-  it('locks a card after five wrong tries, and leaves nobody half signed in', async () => {
+  it('tells who tried too many cards, and leaves nobody half signed in', async () => {
     const { cards } = await newClass(['a1'])
     const child = device()
     const wrong = () => child.signInStudent(cards[0]!.joinCode, 'a1', 'AAAAAA')
-    for (let tries = 0; tries < 5; tries++)
-      await expect(wrong()).rejects.toEqual(refusal('invalid'))
+    await expect(wrong()).rejects.toEqual(refusal('invalid'))
+    await server.database.run('update app.tries set fails = 200')
     await expect(wrong()).rejects.toEqual(
       refusal('locked', { retryAfterSeconds: expect.any(Number) }),
     )
     expect([child.getSession(), child.stored()]).toEqual([null, null])
+    await server.database.run('delete from app.tries')
   })
 
   it('keeps pieces with their revisions, each child its own', async () => {

@@ -1,0 +1,152 @@
+import { request } from 'node:http'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import {
+  type Card,
+  openClass,
+  PASSWORD,
+  type Person,
+  signInWithCard,
+  signUp,
+  signUpTeacher,
+} from './testClient'
+import { startTestServer, type TestServer } from './testServer'
+
+const [HERE, ELSEWHERE] = ['127.0.0.1', '127.0.0.2']
+let server: TestServer
+let teacher: Person
+let classId: string
+let cards: Card[]
+let childCodes: string[]
+let child: Person
+let guest: Person
+
+const letPass = (interval: string) =>
+  server.database.run(`update app.tries set last_at = last_at - interval '${interval}'`)
+
+beforeAll(async () => {
+  server = await startTestServer()
+  teacher = await signUpTeacher(server, 'ogretmen@example.org')
+  const students = Array.from({ length: 30 }, (_, index) => `a${index}`)
+  const opened = await openClass(teacher, 'ABCDEF', students)
+  classId = opened.id
+  cards = opened.cards
+  child = await signInWithCard(server, cards[0]!)
+  guest = await signUp(server)
+  const made = await server.database.transaction((query) =>
+    query('select public.new_tuvo_child($1) as code from generate_series(1, 30)', [teacher.id]),
+  )
+  childCodes = made.map(({ code }) => code as string)
+  const other = await signUpTeacher(server, 'diger@example.org')
+  await openClass(other, 'GHJKLM', [])
+  await call(teacher, 'set_teacher_pin', { p_pin: '4321' })
+  await call(other, 'set_teacher_pin', { p_pin: '1234' })
+})
+afterAll(() => server.close())
+
+type Outcome = 'in' | 'wrong' | 'locked'
+const outcomeOf = (text: string): Outcome =>
+  /locked|Çok fazla/.test(text)
+    ? 'locked'
+    : /invalid|not_found|doğrulanamadı/.test(text)
+      ? 'wrong'
+      : 'in'
+
+/** Asks from another of this machine's addresses, as another tablet does. */
+const send = (localAddress: string, path: string, sent: object, token = guest.token) =>
+  new Promise<Outcome>((resolve, reject) => {
+    const headers = { apikey: server.publicKey, authorization: `Bearer ${token}` }
+    const options = { method: 'POST', localAddress, headers }
+    const asked = request(server.address + path, options, async (answer) => {
+      let text = ''
+      for await (const part of answer.setEncoding('utf8')) text += part
+      resolve(outcomeOf(text))
+    })
+    asked.on('error', reject)
+    asked.end(JSON.stringify(sent))
+  })
+
+const call = async (who: Person, name: string, sent: object) =>
+  outcomeOf(JSON.stringify((await who.ask('POST', `/rest/v1/rpc/${name}`, sent)).body))
+const enterCard = (from: string, { join_code, student_code }: Card, card: string) =>
+  send(from, '/functions/v1/student-login', {
+    ...{ joinCode: join_code, studentCode: student_code, card },
+  })
+const enterChildCode = (from: string, kod: string) =>
+  send(from, '/functions/v1/tuvo-cocuk-al', { kod })
+const enterPassword = (from: string, name: string, password: string) =>
+  send(from, '/auth/v1/token?grant_type=password', { email: `${name}@example.org`, password })
+const addChild = (p_code: string) =>
+  call(teacher, 'add_student_by_tuvo_code', { p_class: classId, p_code })
+const enterPin = (p_join_code: string, p_pin: string) =>
+  call(child, 'link_student_pin', { p_join_code, p_pin })
+
+/** How many wrong tries are looked at, when after every fourth comes something of one's own. */
+async function guessesUntilLocked(guess: () => Promise<Outcome>, own: () => Promise<Outcome>) {
+  for (let guesses = 0; guesses < 300; guesses++) {
+    if (guesses % 4 === 3) expect(await own()).toBe('in')
+    if ((await guess()) === 'locked') return guesses
+  }
+  return Number.POSITIVE_INFINITY
+}
+
+// Not every system gives a machine a second address of its own.
+describe.skipIf(process.platform === 'darwin')('whoever tries codes', () => {
+  const ways = [
+    {
+      by: 'card',
+      guess: () => enterCard(ELSEWHERE, cards[1]!, 'AAAAAA'),
+      own: () => enterCard(ELSEWHERE, cards[0]!, cards[0]!.card),
+      victim: (from: string) => enterCard(from, cards[1]!, cards[1]!.card),
+      ...{ allowed: 200, pause: '5 seconds' },
+    },
+    {
+      by: 'child code',
+      guess: () => enterChildCode(ELSEWHERE, '00000000'),
+      own: () => enterChildCode(ELSEWHERE, childCodes[0]!),
+      victim: (from: string) => enterChildCode(from, childCodes[1]!),
+      ...{ allowed: 100, pause: '5 minutes' },
+    },
+    {
+      by: 'password',
+      guess: () => enterPassword(ELSEWHERE, 'ogretmen', 'yanlış bir parola'),
+      own: () => enterPassword(ELSEWHERE, 'diger', PASSWORD),
+      victim: (from: string) => enterPassword(from, 'ogretmen', PASSWORD),
+      ...{ allowed: 20, pause: '5 minutes' },
+    },
+  ]
+
+  it.each(ways)('by $by is slowed down, and keeps nobody else out', async (way) => {
+    const guesses = await guessesUntilLocked(way.guess, way.own)
+    expect(guesses).toBeGreaterThanOrEqual(way.allowed)
+    expect(guesses).toBeLessThan(way.allowed * 1.2) // Time passes meanwhile.
+    await server.database.run('update app.tries set fails = ceil(fails), last_at = now()')
+    expect(await way.victim(ELSEWHERE)).toBe('locked')
+    expect(await way.victim(HERE)).toBe('in')
+    expect(await way.guess()).toBe('locked')
+    await letPass(way.pause)
+    expect([await way.guess(), await way.guess()]).toEqual(['wrong', 'locked'])
+    await letPass(way.pause)
+    expect(await way.victim(ELSEWHERE)).toBe('in')
+  })
+})
+
+it('lets a class in behind one address in which everybody mistypes twice', async () => {
+  await letPass('2 days')
+  const enter = (way: (code: string) => Promise<Outcome>, right: string) =>
+    Promise.all([way('00000000'), way('11111111')]).then(async (wrong) => [
+      ...wrong,
+      await way(right),
+    ])
+  const found = await Promise.all([
+    ...cards.map((card) => enter((code) => enterCard(HERE, card, code), card.card)),
+    ...childCodes.map((right) => enter((code) => enterChildCode(HERE, code), right)),
+  ])
+  expect(found).toEqual(found.map(() => ['wrong', 'wrong', 'in']))
+})
+
+it('lets no teacher find children by trying codes, and no child a PIN', async () => {
+  const add = (code: string) => () => addChild(code)
+  expect(await guessesUntilLocked(add('00000000'), add(childCodes[0]!))).toBe(30)
+  const tryPin = (joinCode: string, pin: string) => () => enterPin(joinCode, pin)
+  expect(await guessesUntilLocked(tryPin('ABCDEF', '0000'), tryPin('GHJKLM', '1234'))).toBe(10)
+})
