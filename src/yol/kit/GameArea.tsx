@@ -6,6 +6,7 @@ import { RoundContext, type RoundState } from './Rounds'
 import type { GameKind } from './types'
 import { useKeptFocus } from './useKeptFocus'
 import './game-area.css'
+import './game-row.css'
 
 type Fact = string | number | boolean | undefined
 

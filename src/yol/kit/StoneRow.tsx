@@ -2,6 +2,7 @@ import type { DegreeNote } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { GameStone, type GameStoneState } from './GameStone'
+import './game-row.css'
 
 interface StoneRowProps {
   notes: readonly DegreeNote[]

@@ -15,6 +15,8 @@ import { GameTool } from './tools/GameTool'
 import { type Scene, type StepSceneProps, useStepScene } from './useStepScene'
 import { VerdictLine } from './VerdictLine'
 import '../kit/kit.css'
+// Before the sheets of whatever lies in a game, which may overrule it.
+import '../kit/game-area.css'
 import './step.css'
 
 const tools: Record<string, ComponentType<{ scene: Scene }>> = {
