@@ -79,7 +79,7 @@ test('a child composes, and finds everything again', async ({ page }) => {
   expect(tune).toHaveLength(3)
   await expect(page.getByLabel('Dizi:')).toHaveValue('minor')
   await expect(page.getByLabel(/^Tempo/)).toHaveValue('180')
-  await expect(page.getByText('Kaydedilmedi')).toHaveCount(0)
+  await expect(page.getByText('Kaydedilmedi')).toBeHidden()
 })
 
 test('a second tap deletes only the section that the first one named', async ({ page }) => {

@@ -8,7 +8,7 @@ test('the old editor’s draft is open at the first start', async ({ page }) => 
   await page.goto('/#editor')
   await expect(page.getByLabel('Parça adı')).toHaveValue('Eski taslak')
   await expect(page.getByRole('grid').getByRole('gridcell')).toHaveCount(1)
-  await expect(page.getByText('Kaydedilmedi')).toBeAttached()
+  await expect(page.getByText('Kaydedilmedi')).toBeVisible()
 
   await page.getByLabel('Parça adı').fill('Yeni taslak')
   await page.reload()

@@ -28,6 +28,8 @@ export interface PiecePlayback {
 
 /** A slow device takes longer to prepare its first beats than the usual start allows. */
 const FIRST_START_OFFSET_SEC = 0.3
+/** While they sound it is busy with what it draws for the first time: so much is prepared at once. */
+const FIRST_BEATS_SEC = 0.8
 const playedContexts = new WeakSet<BaseAudioContext>()
 
 /** Plays a piece on a synthesiser until it ends or is stopped. */
@@ -59,9 +61,9 @@ export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePla
       scheduler.tick()
       scheduler.advanceVisualFrame()
     }, SCHEDULER_TICK_MS)
-    scheduler.start(options.mode, {
-      startOffsetSec: playedContexts.has(ctx) ? undefined : FIRST_START_OFFSET_SEC,
-    })
+    const isFirst = !playedContexts.has(ctx)
+    scheduler.start(options.mode, { startOffsetSec: isFirst ? FIRST_START_OFFSET_SEC : undefined })
+    if (isFirst) scheduler.tick(FIRST_BEATS_SEC)
     playedContexts.add(ctx)
   })
   return {

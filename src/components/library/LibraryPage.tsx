@@ -1,5 +1,6 @@
+import type { PieceSummary } from '@tuvo/kiremo'
 import { ButtonLink, joinClasses } from '@tuvo/ui'
-import { useState } from 'react'
+import { type ComponentProps, useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { canOpenDatabase } from '../../db'
 import { listLibraryPieces } from '../../library'
@@ -14,6 +15,8 @@ import { PieceRow } from './PieceRow'
 import { useFresh } from './useFresh'
 import './piece-bar.css'
 import './library.css'
+
+const FIRST_ROWS = 12
 
 async function loadLibrary() {
   const [pieces, canKeep] = await Promise.all([listLibraryPieces(), canOpenDatabase()])
@@ -39,6 +42,23 @@ function MessageLine({ message }: { message: TimedMessage | undefined }) {
         ))}
       </div>
     </div>
+  )
+}
+
+interface ShelfProps extends Omit<ComponentProps<typeof PieceRow>, 'summary'> {
+  pieces: PieceSummary[]
+}
+
+/** A shelf of hundreds opens with what a screen can show; the others follow while the child looks. */
+function Shelf({ pieces, ...row }: ShelfProps) {
+  const { t } = useTranslation()
+  const shown = useDeferredValue(pieces, pieces.slice(0, FIRST_ROWS))
+  return (
+    <ul className="library-shelf" aria-label={t('library.title')}>
+      {shown.map((summary) => (
+        <PieceRow key={summary.id} summary={summary} {...row} />
+      ))}
+    </ul>
   )
 }
 
@@ -82,17 +102,7 @@ export default function LibraryPage() {
         </EmptyShelf>
       )}
       {pieces && pieces.length > 0 && (
-        <ul className="library-shelf" aria-label={t('library.title')}>
-          {pieces.map((summary) => (
-            <PieceRow
-              key={summary.id}
-              summary={summary}
-              twoTap={twoTap}
-              tell={tell}
-              onChange={reload}
-            />
-          ))}
-        </ul>
+        <Shelf pieces={pieces} twoTap={twoTap} tell={tell} onChange={reload} />
       )}
       <MessageLine message={message} />
     </main>

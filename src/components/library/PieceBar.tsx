@@ -1,5 +1,5 @@
 import { sanitizeAuthorCode } from '@tuvo/kiremo'
-import { Button, buttonClass } from '@tuvo/ui'
+import { Button, buttonClass, joinClasses } from '@tuvo/ui'
 import { useId, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { MAX_TITLE_LENGTH, type SaveOutcome, saveCurrentPiece, useIsUnsaved } from '../../library'
@@ -70,7 +70,9 @@ export function SaveButton() {
       <Button size="small" aria-label={t('library.bar.save')} onClick={save}>
         <IkonKaydet /> <span>{t('library.bar.save')}</span>
       </Button>
-      {isUnsaved && <span className="piece-unsaved">{t('library.bar.unsaved')}</span>}
+      <span className={joinClasses('piece-unsaved', isUnsaved && 'is-on')}>
+        {t('library.bar.unsaved')}
+      </span>
       <p role="status">
         {last && (
           <span key={last.at} className="piece-message" data-status={last.status}>

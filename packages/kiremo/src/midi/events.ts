@@ -20,8 +20,9 @@ const PITCH_BEND = 0xe0
 
 export const BEND_CENTRE = 8192
 const BEND_SEMITONES = 2
-/** MIDI channels 2 to 16: the first is left to melodies that need no bending. */
-const BENT_CHANNELS = Array.from({ length: 15 }, (_, i) => i + 1)
+const DRUMS = 9
+/** MIDI channels 2 to 16 but for the drums': the first is left to melodies that need no bending. */
+const BENT_CHANNELS = Array.from({ length: 15 }, (_, i) => i + 1).filter((i) => i !== DRUMS)
 
 const limit = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
 

@@ -61,7 +61,7 @@ test('a melody comes back note for note, section for section', () => {
   })
 })
 
-test('pitches between the keys are bent, each on a channel of its own', () => {
+test('pitches between the keys are bent, each on a channel of its own but never on the drums', () => {
   const rast = pieceOf([[9, 0, 4]], { pitchSystem: 'edo53', scaleId: 'rast', tonic: 0 })
   const bends = trackMidiEvents(rast, 'melody').map(({ data }) => hex(data))
   expect(bends.slice(0, 2)).toEqual(['e1 1b 41', '91 45 60'])
@@ -72,7 +72,7 @@ test('pitches between the keys are bent, each on a channel of its own', () => {
   )
     .filter(({ data }) => data[0]! >> 4 === 9)
     .map(({ data }) => data[0]! & 15)
-  expect(used.slice(0, 15)).toEqual(Array.from({ length: 15 }, (_, i) => i + 1))
+  expect(new Set(used)).toEqual(new Set([1, 2, 3, 4, 5, 6, 7, 8, 10, 11, 12, 13, 14, 15]))
   expect(readMidiFile(writeMidiFile(rast).bytes).notes[0]!.hz).toBeCloseTo(440.965, 1)
 })
 

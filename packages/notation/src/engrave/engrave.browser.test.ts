@@ -81,6 +81,17 @@ test('every length, rest and accidental can be drawn in either clef', () => {
   }
 })
 
+test("a section's letter stands above a high first note, and within the picture", () => {
+  const highest: Place[] = [
+    [91, 0, 4],
+    [60, 4, 12],
+  ]
+  const { svg } = renderStaff(host, layoutStaff(pieceOf(highest)), engraved)
+  const letter = svg.querySelector('.rv-staff-section')!.getBoundingClientRect()
+  expect(letter.bottom).toBeLessThan(notesIn(svg)[0].getBoundingClientRect().top + 2)
+  expect(letter.top).toBeGreaterThanOrEqual(svg.getBoundingClientRect().top)
+})
+
 test('the sounding note is marked, but not in an exported file', async () => {
   const places: Place[] = [
     [60, 0, 4],

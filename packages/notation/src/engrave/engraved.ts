@@ -22,18 +22,32 @@ function lineStartExtra({ keySignature }: StaffModel): number {
 const LETTER_SHIFT = -2
 /** At the beginning of a line the letter keeps clear of clef and key. */
 const LETTER_SHIFT_AFTER_CLEF = 8
+const LETTER_SIZE = 12
 
-function writeSectionLetter(parent: Element, stave: Stave, letter: string, shift: number): void {
+/** Writes a section's letter above the stave and its first note, and answers where it begins. */
+function writeSectionLetter(
+  parent: Element,
+  stave: Stave,
+  { notes }: DrawnMeasure,
+  letter: string,
+  shift: number,
+): number {
+  const x = stave.getNoteStartX() + shift
+  const below = notes
+    .map((note) => note.getBoundingBox())
+    .filter((box) => box.getX() < x + LETTER_SIZE)
+  const y = Math.min(stave.getYForLine(0) - 10, ...below.map((box) => box.getY() - 4))
   const place = {
     class: 'rv-staff-section',
-    x: stave.getNoteStartX() + shift,
-    y: stave.getYForLine(0) - 10,
+    x,
+    y,
     stroke: 'none',
     'font-family': 'system-ui, sans-serif',
-    'font-size': 12,
+    'font-size': LETTER_SIZE,
     'font-weight': 'bold',
   }
   addSvgElement(parent, 'text', place, letter)
+  return y - LETTER_SIZE
 }
 
 interface PlacedMeasure {
@@ -59,25 +73,23 @@ function drawLine(
   const line: SVGElement = context.openGroup()
   const staves = measures.map(({ x, width }) => createStave(x, y, width))
   if (isLast) staves[staves.length - 1].setEndBarType(Barline.type.END)
+  const letterTops: number[] = []
   const drawn = measures.map(({ measure }, i) => {
     const stave = staves[i]
     if (i === 0) drawStaveStart(context, stave, model, isFirst)
     else stave.setContext(context).drawWithStyle()
     const width = stave.getNoteEndX() - stave.getNoteStartX() - 14
-    writeSectionLetter(
-      line,
-      stave,
-      measure.section,
-      i === 0 ? LETTER_SHIFT_AFTER_CLEF : LETTER_SHIFT,
-    )
-    return drawMeasure(context, stave, model, measure, width)
+    const drawnMeasure = drawMeasure(context, stave, model, measure, width)
+    const shift = i === 0 ? LETTER_SHIFT_AFTER_CLEF : LETTER_SHIFT
+    letterTops.push(writeSectionLetter(line, stave, drawnMeasure, measure.section, shift))
+    return drawnMeasure
   })
 
   const labelsTop = degreesTop(staves[0], drawn)
   const labelsHeight = showDegrees ? drawDegreeLabels(line, drawn, labelsTop) : 0
   context.closeGroup()
 
-  const rise = riseAbove(y, drawn)
+  const rise = Math.max(riseAbove(y, drawn), ...letterTops.map((top) => Math.ceil(y - top)))
   if (rise > 0) line.setAttribute('transform', `translate(0 ${rise})`)
   return {
     drawn,

@@ -57,6 +57,22 @@ test('all steps are equally wide, whatever their lines', async () => {
   expect(Math.max(...widths) - Math.min(...widths)).toBeLessThan(0.1)
 })
 
+test('a tall board opens at its stones, also where they lie far apart', async () => {
+  const commas = createPiece({ level: 'tamkoma', scaleId: 'rast', tonic: 0 })
+  const far = [0, 52].reduce((piece, p, i) => placeNote(piece, { p, step: i * 4, len: 2 }), commas)
+  store().resetPiece(far)
+  const { container } = await render(
+    <div style={{ display: 'grid', height: 300, overflow: 'hidden' }}>
+      <Grid />
+    </div>,
+  )
+  const board = container.querySelector('.board-scroll')!.getBoundingClientRect()
+  const stones = [...container.querySelectorAll('[role="gridcell"]')]
+  expect(stones).toHaveLength(2)
+  const seen = stones.map((stone) => stone.getBoundingClientRect())
+  expect(seen.some(({ top, bottom }) => top >= board.top && bottom <= board.bottom)).toBe(true)
+})
+
 test('a finger that scrolls the page leaves the piece as it was', async () => {
   await render(<Grid />)
   point('pointerdown', 0, 0)

@@ -3,12 +3,17 @@ import { type RefObject, useLayoutEffect } from 'react'
 import { shownMelody } from './useGridPointer'
 
 /** The middle of the written stones, or the home row where there are none. */
-function middleRow(rows: readonly PitchRow[]): number {
+function middleRow(rows: readonly PitchRow[], rowsInSight: number): number {
   const pitches = shownMelody().map(({ p }) => p)
   const written = rows.flatMap(({ p }, index) => (pitches.includes(p) ? [index] : []))
-  return written.length > 0
-    ? (written[0] + written[written.length - 1]) / 2
-    : rows.findIndex(({ degree, octave }) => degree === 1 && octave === 0)
+  if (written.length === 0)
+    return rows.findIndex(({ degree, octave }) => degree === 1 && octave === 0)
+  const highest = written[0]
+  const lowest = written[written.length - 1]
+  // Between stones that lie far apart there may be none to see.
+  return lowest - highest < rowsInSight
+    ? (highest + lowest) / 2
+    : written[Math.floor(written.length / 2)]
 }
 
 /** Where not all rows fit, the board opens at its stones. */
@@ -17,8 +22,9 @@ export function useStonesInSight(cells: RefObject<HTMLElement | null>, rows: rea
     const scroller = cells.current?.closest('.board-scroll')
     if (!cells.current || !scroller) return
     const { top, height } = cells.current.getBoundingClientRect()
-    const middle = top + ((middleRow(rows) + 0.5) / rows.length) * height
     const seen = scroller.getBoundingClientRect()
+    const rowHeight = height / rows.length
+    const middle = top + (middleRow(rows, seen.height / rowHeight) + 0.5) * rowHeight
     scroller.scrollTop += middle - (seen.top + seen.height / 2)
   }, [cells, rows])
 }

@@ -49,4 +49,9 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   stopWatching()
   expect([...shown]).toEqual(['A', 'B', 'C'])
   expect(store().piece.current).toBe('A')
+
+  sound.toggle('sequence')
+  await expect.poll(() => store().piece.current).toBe('B')
+  sound.toggle('sequence')
+  expect(store().piece.current).toBe('A')
 })

@@ -34,6 +34,10 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     if (!synth) return
     const ownSection = editor().piece.current
     let shownIndex = -1
+    const finish = () => {
+      reportStopped()
+      if (mode === 'sequence') editor().selectSection(ownSection)
+    }
     // The piece and the click are read at every step: what the child changes is heard at once.
     const started = playPiece(synth, {
       mode,
@@ -49,15 +53,12 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
         if (mode === 'sequence' && orderIndex !== shownIndex) editor().selectSection(section)
         shownIndex = orderIndex
       },
-      onEnd() {
-        reportStopped()
-        editor().selectSection(ownSection)
-      },
+      onEnd: finish,
     })
     playback = started
     player.onHalt(() => {
       started.stop()
-      reportStopped()
+      finish()
     })
     editor().setPlaybackState({
       isPlaying: true,
