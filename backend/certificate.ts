@@ -1,6 +1,6 @@
 import { X509Certificate } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { networkInterfaces } from 'node:os'
+import { hostname, networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { generate } from 'selfsigned'
 
@@ -14,6 +14,12 @@ export const networkAddresses = () =>
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
     .map(({ address }) => address)
 
+/** The name by which most devices of a network find this machine without anybody's help. */
+export function networkName(): string[] {
+  const [name = ''] = hostname().split('.')
+  return /^[a-z0-9-]+$/i.test(name) && name !== 'localhost' ? [`${name.toLowerCase()}.local`] : []
+}
+
 export interface Certificate {
   cert: string
   key: string
@@ -25,19 +31,19 @@ export const namesIn = (cert: string): string[] =>
     .split(', ')
     .flatMap((entry) => entry.match(/^DNS:([\w.-]+)$/)?.[1] ?? [])
 
-function covers(cert: string, addresses: string[]): boolean {
-  const certificate = new X509Certificate(cert)
-  const isValid = new Date(certificate.validTo).getTime() > Date.now()
-  return isValid && addresses.every((address) => certificate.checkIP(address) !== undefined)
-}
-
-/** The certificate of a data folder, made anew when this machine has got another address. */
-export async function ownCertificate(folder: string): Promise<Certificate> {
+/** The certificate of a data folder, made anew when this machine `hasMoved` to another address. */
+export async function ownCertificate(
+  folder: string,
+): Promise<{ certificate: Certificate; hasMoved: boolean }> {
   const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
   const addresses = ['127.0.0.1', ...networkAddresses()]
+  let hasMoved = false
   if (existsSync(certFile) && existsSync(keyFile)) {
     const cert = readFileSync(certFile, 'utf8')
-    if (covers(cert, addresses)) return { cert, key: readFileSync(keyFile, 'utf8') }
+    const known = new X509Certificate(cert)
+    hasMoved = !addresses.every((address) => known.checkIP(address))
+    if (!hasMoved && new Date(known.validTo).getTime() > Date.now())
+      return { certificate: { cert, key: readFileSync(keyFile, 'utf8') }, hasMoved }
   }
   const notAfterDate = new Date()
   notAfterDate.setFullYear(notAfterDate.getFullYear() + YEARS_VALID)
@@ -50,7 +56,7 @@ export async function ownCertificate(folder: string): Promise<Certificate> {
       {
         name: 'subjectAltName',
         altNames: [
-          { type: 2, value: 'localhost' },
+          ...['localhost', ...networkName()].map((value) => ({ type: 2, value }) as const),
           ...addresses.map((ip) => ({ type: 7, ip }) as const),
         ],
       },
@@ -58,5 +64,5 @@ export async function ownCertificate(folder: string): Promise<Certificate> {
   })
   writeFileSync(certFile, made.cert)
   writeFileSync(keyFile, made.private, { mode: 0o600 })
-  return { cert: made.cert, key: made.private }
+  return { certificate: { cert: made.cert, key: made.private }, hasMoved }
 }

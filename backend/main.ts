@@ -1,11 +1,13 @@
 // Serves the app and its backend at one address: npm run cloud [-- class | invite]
 import { execFile } from 'node:child_process'
+import { once } from 'node:events'
 import { readFileSync, renameSync, rmSync } from 'node:fs'
+import { createServer } from 'node:net'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
-import { namesIn, networkAddresses, ownCertificate } from './certificate'
+import { namesIn, networkAddresses, networkName, ownCertificate } from './certificate'
 import type { Database } from './database'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
@@ -46,12 +48,22 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
 
 /** What opens the server to the other devices of the room. */
 async function classroom() {
-  const given =
-    RAVELO_CERT && RAVELO_CERT_KEY
-      ? { cert: readFileSync(RAVELO_CERT, 'utf8'), key: readFileSync(RAVELO_CERT_KEY, 'utf8') }
-      : undefined
-  const hosts = [...(given ? namesIn(given.cert) : []), ...networkAddresses()]
-  return { host: '0.0.0.0', hosts, certificate: given ?? (await ownCertificate(folder)) }
+  if (RAVELO_CERT && RAVELO_CERT_KEY) {
+    const [cert, key] = [readFileSync(RAVELO_CERT, 'utf8'), readFileSync(RAVELO_CERT_KEY, 'utf8')]
+    return { hosts: [...namesIn(cert), ...networkAddresses()], certificate: { cert, key } }
+  }
+  const { certificate, hasMoved } = await ownCertificate(folder)
+  if (hasMoved)
+    say('This computer has a new address: there, every child signs in anew with its card.')
+  return { hosts: [...networkAddresses(), ...networkName()], certificate }
+}
+
+/** Looked at first: making a database takes a while. */
+async function demandFreePort(host: string): Promise<void> {
+  const probe = createServer().listen(port, host)
+  await once(probe, 'listening')
+  probe.close()
+  await once(probe, 'close')
 }
 
 const isWithoutTeacher = async (database: Database) => {
@@ -62,9 +74,14 @@ const isWithoutTeacher = async (database: Database) => {
 }
 
 async function serve(isForClass: boolean): Promise<void> {
+  const host = isForClass ? '0.0.0.0' : '127.0.0.1'
+  if (!holderOf(folder)) {
+    await demandFreePort(host)
+    say('Ravelo is getting ready. This can take a minute.')
+  }
   const { database, keys, lock, copy } = await openHome(folder, DATABASE_URL)
   const server = await startServer({
-    ...{ database, keys, port, say },
+    ...{ database, keys, port, host, say },
     ...(isForClass ? await classroom() : {}),
     serveFile: (request, response) => answerFile(builtFolder, request, response),
   })

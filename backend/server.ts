@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { answerAuth } from './auth'
 import type { Database } from './database'
 import { answerFunction } from './functions'
+import { redirectPlainRequests } from './plain'
 import { serveRealtime } from './realtime'
 import {
   type Answer,
@@ -150,7 +151,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
 
   const limits = { maxHeaderSize: 65_536, requestTimeout: MINUTE_MS }
   const server = certificate
-    ? createSecureServer({ ...certificate, ...limits }, answer)
+    ? redirectPlainRequests(createSecureServer({ ...certificate, ...limits }, answer))
     : createServer(limits, answer)
   const realtime = await serveRealtime(server, backend, catalogue)
   const port = await listen(server, options.port, host)

@@ -25,9 +25,12 @@ export function parseCloudConfig(url = '', anonKey = ''): CloudConfig | null {
   return isAllowedAddress(config.url) && config.anonKey.length >= SHORTEST_KEY ? config : null
 }
 
+/** The server of "npm run cloud", which has no mail, serves the page itself. */
+export const isOwnServer = () => import.meta.env.VITE_CLOUD_URL === PAGE_ADDRESS
+
 /** What the application was built with. */
 export function builtInCloudConfig(): CloudConfig | null {
   const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = import.meta.env
-  const url = VITE_CLOUD_URL === PAGE_ADDRESS ? window.location.origin : VITE_CLOUD_URL
+  const url = isOwnServer() ? window.location.origin : VITE_CLOUD_URL
   return parseCloudConfig(url, VITE_CLOUD_KEY)
 }

@@ -1,3 +1,4 @@
+import { JOIN_CODE_LENGTH, joinCodeFromBytes } from '@tuvo/lessons/classCode'
 import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { ClassOperations } from '../operations'
@@ -47,10 +48,8 @@ function readClasses(answer: unknown): ClassRow[] {
   }))
 }
 
-async function generateClassCode(): Promise<string> {
-  const { JOIN_CODE_LENGTH, joinCodeFromBytes } = await import('@tuvo/lessons/classCode')
-  return joinCodeFromBytes(crypto.getRandomValues(new Uint8Array(JOIN_CODE_LENGTH)))
-}
+const generateClassCode = () =>
+  joinCodeFromBytes(crypto.getRandomValues(new Uint8Array(JOIN_CODE_LENGTH)))
 
 export function classApi(connection: Connection, { rpc }: Procedures): ClassOperations {
   async function listClasses(archived: 'is.null' | 'not.is.null'): Promise<ClassRow[]> {
@@ -75,7 +74,7 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
     async createClass(name, level, region) {
       const { userId } = connection.requireSession()
       for (let tries = 0; tries < CLASS_CODE_TRIES; tries++) {
-        const joinCode = await generateClassCode()
+        const joinCode = generateClassCode()
         const answer = await connection.raw('/rest/v1/classes', {
           method: 'POST',
           body: { teacher_id: userId, name, join_code: joinCode, level, region },

@@ -2,6 +2,7 @@ import { Button } from '@tuvo/ui'
 import type { FormEvent } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type CloudSession, cloudClient, isCloudError, type useAction } from '../../cloud'
+import { isOwnServer } from '../../cloud/config'
 import { appBaseUrl } from '../../cloud/tuvo'
 import { useUiLanguage } from '../../i18n'
 import { CodeField, TextField } from '../shell/TextField'
@@ -20,17 +21,15 @@ interface AccountFormProps {
   adopt(session: CloudSession): Promise<void>
 }
 
-/** Signs adults in with their e-mail address, or registers them. Enter only ever signs in. */
+/** Signs adults in with their e-mail address, or registers them: whoever has a code is new. */
 export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
   const { t } = useTranslation()
   const locale = useUiLanguage()
   const { fields, field } = form
   const { busy, run, setMessage } = action
+  const isNew = (kind === 'teacher' ? fields.invite : fields.link).trim() !== ''
 
-  function signIn(event: FormEvent) {
-    event.preventDefault()
-    void run(async () => adopt(await signInWithPassword(kind, fields, locale)))
-  }
+  const signIn = () => run(async () => adopt(await signInWithPassword(kind, fields, locale)))
 
   const register = () =>
     run(async () => {
@@ -44,12 +43,20 @@ export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
 
   const sendLink = () =>
     run(() => cloudClient.sendMagicLink(fields.email.trim(), `${appBaseUrl()}#giris`), {
-      key: 'cloud.msg.magicSent',
+      key: isOwnServer() ? 'cloud.msg.magicShown' : 'cloud.msg.magicSent',
       kind: 'ok',
     })
 
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void (isNew ? register() : signIn())
+  }
+  /** The yellow button is that of the Enter key, too. */
+  const button = (isNext: boolean, act: () => void) =>
+    isNext ? ({ isPrimary: true, type: 'submit' } as const) : { onClick: act }
+
   return (
-    <form className="g-form" onSubmit={signIn}>
+    <form className="g-form" onSubmit={submit}>
       <h2>{t(`cloud.${kind}.title`)}</h2>
       <TextField
         label={t('cloud.account.email')}
@@ -70,10 +77,10 @@ export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
         <CodeField label={t('cloud.account.linkCode')} maxLength={8} {...field('link')} />
       )}
       <div className="g-form-actions">
-        <Button isPrimary type="submit" disabled={busy}>
+        <Button disabled={busy} {...button(!isNew, signIn)}>
           {t(`cloud.${kind}.signIn`)}
         </Button>
-        <Button disabled={busy} onClick={register}>
+        <Button disabled={busy} {...button(isNew, register)}>
           {t(`cloud.${kind}.register`)}
         </Button>
         {kind === 'teacher' && (

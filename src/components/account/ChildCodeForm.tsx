@@ -4,6 +4,7 @@ import type { CloudSession, useAction } from '../../cloud'
 import { signInWithChildCode } from '../../cloud/tuvo'
 import { currentHash } from '../../platform'
 import { CodeField } from '../shell/TextField'
+import './children-codes.css'
 
 interface ChildCodeFormProps {
   field: { value: string; onChange(value: string): void }
@@ -38,14 +39,16 @@ export function ChildCodeForm(props: ChildCodeFormProps) {
     <form className="g-form" lang="tr" onSubmit={submit}>
       <h2>Tuvo Öğrenci Kodu</h2>
       <p className="g-hint">Velinin ya da okulunun verdiği tek Tuvo öğrenci koduyla gir.</p>
-      <CodeField
-        ref={input}
-        label="8 haneli öğrenci kodu"
-        placeholder="12345678"
-        inputMode="numeric"
-        maxLength={10}
-        {...field}
-      />
+      <div className="child-codes">
+        <CodeField
+          ref={input}
+          label="8 haneli öğrenci kodu"
+          placeholder="12345678"
+          inputMode="numeric"
+          maxLength={10}
+          {...field}
+        />
+      </div>
       {problem && (
         <p className="rv-notice" role="alert">
           {problem}

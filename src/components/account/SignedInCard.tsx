@@ -2,6 +2,7 @@ import { Button, ButtonLink } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { type CloudSession, useCloudSync } from '../../cloud'
 import type { TextMessage } from '../../i18n'
+import './signed-in.css'
 
 function whoIsSignedIn({ role, student }: CloudSession): TextMessage {
   if (role === 'teacher' || role === 'parent') return { key: `cloud.signedIn.${role}` }

@@ -15,12 +15,13 @@ import { MessageLine } from '../shell/MessageLine'
 import { ReleaseStudentButton } from '../shell/ReleaseStudentButton'
 import { TuvoAddForm } from '../shell/TuvoAddForm'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
+import { usePickedStudents } from '../shell/usePickedStudents'
 import { IssuedCards } from './IssuedCards'
 
 interface StudentItemProps {
   student: StudentRow
   isSelected: boolean
-  onSelect(isSelected: boolean): void
+  onSelect(): void
   busy: boolean
   parentCode: string | undefined
   onParentCode(): void
@@ -38,7 +39,7 @@ function StudentItem(props: StudentItemProps) {
           type="checkbox"
           aria-label={t('cloud.teacher.selectStudent', { code: studentCode })}
           checked={isSelected}
-          onChange={(event) => onSelect(event.target.checked)}
+          onChange={onSelect}
         />
         <b>{studentCode}</b>
       </label>
@@ -91,7 +92,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
   const latest = useLatestAnswer()
   const [students, setStudents] = useState<StudentRow[]>([])
   const [pieces, setPieces] = useState<RemotePieceSummary[]>([])
-  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set())
+  const { picked, toggle, pickAdded, clear } = usePickedStudents(students)
   const [cards, setCards] = useState<StudentCard[]>([])
   const [parentCodes, setParentCodes] = useState<Partial<Record<string, string>>>({})
 
@@ -109,12 +110,11 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
     void run(load)
   }, [run, load])
 
-  function select(id: string, isSelected: boolean) {
-    const next = new Set(selected)
-    if (isSelected) next.add(id)
-    else next.delete(id)
-    setSelected(next)
-  }
+  const add = (codes: string[]) =>
+    latest(cloudClient.addStudents(cls.id, codes), (listed) => {
+      pickAdded(listed)
+      setStudents(listed)
+    })
 
   const makeParentCode = (id: string) =>
     run(async () => {
@@ -122,12 +122,10 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
       setParentCodes((before) => ({ ...before, [id]: code }))
     })
 
-  // A student may have left the class since.
-  const chosen = students.filter(({ id }) => selected.has(id))
   const issue = () =>
     run(async () => {
-      setCards(await cloudClient.issueCards(chosen.map(({ id }) => id)))
-      setSelected(new Set())
+      setCards(await cloudClient.issueCards(picked.map(({ id }) => id)))
+      clear()
     })
 
   return (
@@ -137,11 +135,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
         <p>{t('cloud.teacher.joinCode', { code: cls.joinCode })}</p>
       </header>
       <h4>{t('cloud.teacher.studentsTitle')}</h4>
-      <CodeListForm
-        label={t('cloud.teacher.addCodes')}
-        action={action}
-        add={(codes) => latest(cloudClient.addStudents(cls.id, codes), setStudents)}
-      />
+      <CodeListForm label={t('cloud.teacher.addCodes')} action={action} add={add} />
       <TuvoAddForm classId={cls.id} onChanged={load} />
       {students.length === 0 && <p className="g-hint">{t('cloud.teacher.noStudents')}</p>}
       <ul className="g-rows">
@@ -149,8 +143,8 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
           <StudentItem
             key={student.id}
             student={student}
-            isSelected={selected.has(student.id)}
-            onSelect={(isSelected) => select(student.id, isSelected)}
+            isSelected={picked.includes(student)}
+            onSelect={() => toggle(student.id)}
             busy={busy}
             parentCode={parentCodes[student.id]}
             onParentCode={() => makeParentCode(student.id)}
@@ -158,7 +152,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
           />
         ))}
       </ul>
-      <Button disabled={busy || chosen.length === 0} onClick={issue}>
+      <Button disabled={busy || picked.length === 0} onClick={issue}>
         {t('cloud.teacher.issueCards')}
       </Button>
       {cards.length > 0 && <IssuedCards cards={cards} onHide={() => setCards([])} />}

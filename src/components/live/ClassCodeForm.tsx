@@ -1,7 +1,7 @@
 import {
   isStudentCode,
   JOIN_CODE_PATTERN,
-  normalizeJoinCode,
+  readCopiedJoinCode,
   STUDENT_CODE_MAX,
 } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
@@ -20,7 +20,7 @@ function problemOf(joinCode: string, studentCode: string): TextKey | null {
 }
 
 /** Joins the lesson that a teacher holds in another window of this device. */
-export function ClassCodeForm({ isPrimary }: { isPrimary: boolean }) {
+export function ClassCodeForm() {
   const { t } = useTranslation()
   const { join, errorKey } = useLiveStudent()
   const [classCode, setClassCode] = useState('')
@@ -30,7 +30,7 @@ export function ClassCodeForm({ isPrimary }: { isPrimary: boolean }) {
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    const joinCode = normalizeJoinCode(classCode)
+    const joinCode = readCopiedJoinCode(classCode)
     const code = studentCode.trim()
     const found = problemOf(joinCode, code)
     setProblem(found)
@@ -55,7 +55,7 @@ export function ClassCodeForm({ isPrimary }: { isPrimary: boolean }) {
           onChange={setStudentCode}
         />
       </div>
-      <Button type="submit" size="large" isPrimary={isPrimary}>
+      <Button type="submit" size="large" isPrimary>
         {t('live.join.connect')}
       </Button>
       <p className="g-hint">{t('live.join.noName')}</p>

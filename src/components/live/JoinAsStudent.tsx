@@ -1,20 +1,10 @@
-import { Button, ButtonLink } from '@tuvo/ui'
+import { Button } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { cloudClient, type StudentBinding } from '../../cloud'
 import { RealtimeTransport } from '../../cloud/live/realtime'
 import { useLiveStudent } from '../../store/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
-
-/** The way in for a child who isn't signed in yet. */
-export function SignInLink() {
-  const { t } = useTranslation()
-  return (
-    <ButtonLink isPrimary size="large" href="#giris?kod=1">
-      {t('welcome.haveCode')}
-    </ButtonLink>
-  )
-}
 
 /** A child added to another class since the last visit is in that one's lesson. */
 async function currentClassOf(student: StudentBinding): Promise<StudentBinding> {

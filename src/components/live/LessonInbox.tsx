@@ -1,11 +1,9 @@
 import { type InboxEntry, latestFirst, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { cloudClient } from '../../cloud'
 import { useLiveStudent } from '../../store/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 import { ActivityBlock } from './ActivityBlock'
-import { SignInLink } from './JoinAsStudent'
 
 /** Whether the child is in the lesson is plain without reading: Zunu is awake, and the lamp is lit. */
 function Connection() {
@@ -35,11 +33,6 @@ export function LessonInbox() {
   const { t } = useTranslation()
   const inbox = latestFirst(useLiveStudent((state) => state.inbox))
   const openId = useLiveStudent((state) => state.openId)
-  // Where there is a server, no lesson is held between the windows of a tablet.
-  const isAstray = useLiveStudent(
-    ({ transport, isConnected }) =>
-      cloudClient.enabled && transport?.kind === 'local' && !isConnected,
-  )
   const next = inbox.find(
     (entry) => !entry.closed && (entry.isNew || (entry.activity.id === openId && !entry.submitted)),
   )
@@ -48,7 +41,6 @@ export function LessonInbox() {
     <>
       <Connection />
       {inbox.length === 0 && <p className="g-bubble lesson-empty">{t('live.inbox.empty')}</p>}
-      {isAstray && <SignInLink />}
       <ul className="lesson-inbox">
         {inbox.map((entry) => (
           <ActivityBlock

@@ -1,32 +1,23 @@
 import { useTranslation } from 'react-i18next'
 import { cloudClient, useCloudSync } from '../../cloud'
 import { useLiveStudent } from '../../store/liveStudent'
+import { SignedInCard } from '../account/SignedInCard'
 import { PageNav } from '../shell/PageNav'
-import { Zunu3D } from '../shell/Zunu3D'
+import { CardSignIn } from './CardSignIn'
 import { ClassCodeForm } from './ClassCodeForm'
-import { JoinAsStudent, SignInLink } from './JoinAsStudent'
+import { JoinAsStudent } from './JoinAsStudent'
 import { LessonInbox } from './LessonInbox'
 import './lesson-page.css'
 
 function JoinPanel() {
-  const isReady = useCloudSync((state) => state.ready)
-  const student = useCloudSync(
-    ({ session }) => (session?.role === 'student' && session.student) || null,
-  )
+  const { ready, session } = useCloudSync()
+  if (!cloudClient.enabled) return <ClassCodeForm />
   // Who is signed in already needs no codes, not even for a moment.
-  if (cloudClient.enabled && !isReady) return null
-  if (cloudClient.enabled && student) return <JoinAsStudent student={student} />
-  return (
-    <>
-      {cloudClient.enabled && (
-        <div className="lesson-welcome">
-          <Zunu3D size={120} mood="waving" />
-          <SignInLink />
-        </div>
-      )}
-      <ClassCodeForm isPrimary={!cloudClient.enabled} />
-    </>
-  )
+  if (!ready) return null
+  if (!session) return <CardSignIn />
+  if (session.role === 'student' && session.student)
+    return <JoinAsStudent student={session.student} />
+  return <SignedInCard session={session} />
 }
 
 /** Where a child takes part in the teacher's lesson. */

@@ -8,6 +8,11 @@ export function normalizeJoinCode(text: string): string {
   return text.trim().toUpperCase().replace(/İ/g, 'I')
 }
 
+/** The same for a code copied from a card: what looks like a digit there is a letter. */
+export function readCopiedJoinCode(text: string): string {
+  return normalizeJoinCode(text).replace(/0/g, 'O').replace(/1/g, 'I')
+}
+
 /** Makes a class code of random bytes. */
 export function joinCodeFromBytes(bytes: Uint8Array): string {
   if (bytes.length < JOIN_CODE_LENGTH)

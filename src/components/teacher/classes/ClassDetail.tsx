@@ -8,6 +8,7 @@ import { CodeListForm } from '../../shell/CodeListForm'
 import { MessageLine } from '../../shell/MessageLine'
 import { TuvoAddForm } from '../../shell/TuvoAddForm'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { usePickedStudents } from '../../shell/usePickedStudents'
 import { CardsSheet } from './CardsSheet'
 import { StudentRow } from './StudentRow'
 
@@ -25,7 +26,7 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
   const { message, busy, run } = action
   const latest = useLatestAnswer()
   const [students, setStudents] = useState<TaughtStudent[]>()
-  const [pickedIds, setPickedIds] = useState<ReadonlySet<string>>(new Set())
+  const { picked, toggle, pickAdded, clear } = usePickedStudents(students ?? [])
   const [parentCodes, setParentCodes] = useState<ReadonlyMap<string, string>>(new Map())
   const [cards, setCards] = useState<JoinCard[]>([])
 
@@ -42,29 +43,25 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
     if (isNew) codes.current?.focus()
   }, [isNew])
 
-  // A student who has left the class is no longer picked.
-  const picked = (students ?? []).filter(({ id }) => pickedIds.has(id))
   const withCards = picked.length > 0 ? picked : (students ?? [])
+  const isForAll = withCards.length === (students ?? []).length
 
-  const pick = (id: string) => {
-    const ids = new Set(pickedIds)
-    if (!ids.delete(id)) ids.add(id)
-    setPickedIds(ids)
-  }
+  const add = (codes: string[]) =>
+    latest(source.addStudents(taught.id, codes), (listed) => {
+      pickAdded(listed)
+      setStudents(listed)
+    })
   const makeParentCode = (id: string) =>
     run(async () => {
       const code = await source.createParentLink(id)
       setParentCodes((codes) => new Map([...codes, [id, code]]))
     })
   const issueCards = () =>
-    run(async () =>
-      setCards(
-        await source.issueCards(
-          taught.id,
-          withCards.map(({ id }) => id),
-        ),
-      ),
-    )
+    run(async () => {
+      const ids = withCards.map(({ id }) => id)
+      setCards(await source.issueCards(taught.id, ids))
+      clear()
+    })
 
   return (
     <div className="class-detail">
@@ -85,8 +82,8 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
                 key={student.id}
                 source={source}
                 student={student}
-                isPicked={pickedIds.has(student.id)}
-                onPick={() => pick(student.id)}
+                isPicked={picked.includes(student)}
+                onPick={() => toggle(student.id)}
                 parentCode={parentCodes.get(student.id)}
                 onParentCode={() => makeParentCode(student.id)}
                 busy={busy}
@@ -96,12 +93,7 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
           </tbody>
         </table>
       )}
-      <CodeListForm
-        ref={codes}
-        label={t('teacher.classes.addCodes')}
-        action={action}
-        add={(codes) => latest(source.addStudents(taught.id, codes), setStudents)}
-      />
+      <CodeListForm ref={codes} label={t('teacher.classes.addCodes')} action={action} add={add} />
       {source.mode === 'cloud' && <TuvoAddForm classId={taught.id} onChanged={load} />}
       {!source.canSeeStudentWork && (
         <p className="g-hint">{t('teacher.classes.consentNeedsServer')}</p>
@@ -113,7 +105,7 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
           disabled={busy || withCards.length === 0}
           onClick={issueCards}
         >
-          {t(`teacher.cards.${picked.length > 0 ? 'issueSelected' : 'issueAll'}`)}
+          {t(`teacher.cards.${isForAll ? 'issueAll' : 'issueSelected'}`)}
         </Button>
       </div>
       {cards.length > 0 && <CardsSheet cards={cards} onDismiss={() => setCards([])} />}

@@ -1,0 +1,72 @@
+import { X509Certificate } from 'node:crypto'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { get as getPlainly } from 'node:http'
+import { get as getSecurely } from 'node:https'
+import { connect } from 'node:net'
+import { hostname, tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { generate } from 'selfsigned'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { ownCertificate } from './certificate'
+import { startTestServer, type TestServer } from './testServer'
+
+let folder: string
+let server: TestServer
+
+beforeAll(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'ravelo-classroom-'))
+  const { certificate } = await ownCertificate(folder)
+  server = await startTestServer({
+    certificate,
+    serveFile: (request, response) => response.end(`here is ${request.url}`),
+  })
+})
+afterAll(async () => {
+  await server.close()
+  rmSync(folder, { recursive: true })
+})
+
+async function open(address: string) {
+  const asked = address.startsWith('https:')
+    ? getSecurely(address, { rejectUnauthorized: false, agent: false })
+    : getPlainly(address, { agent: false })
+  const [answer] = await once(asked, 'response')
+  let text = ''
+  for await (const part of answer.setEncoding('utf8')) text += part
+  return { status: answer.statusCode, location: answer.headers.location, text }
+}
+
+it('leads whoever leaves out "https" to the same place', async () => {
+  const plain = server.address.replace('https:', 'http:')
+  const { status, location } = await open(`${plain}/packs?a=1`)
+  expect([status, location]).toEqual([307, `${server.address}/packs?a=1`])
+  expect((await open(location!)).text).toBe('here is /packs?a=1')
+})
+
+it('outlives what knocks and goes away', async () => {
+  const port = Number(new URL(server.address).port)
+  for (const sent of ['', '\x16', 'GET / HTTP/1.1\r\n\r\n']) {
+    const socket = connect(port, '127.0.0.1')
+    await once(socket, 'connect')
+    if (sent) socket.write(sent)
+    socket.resetAndDestroy()
+    await once(socket, 'close')
+  }
+  expect((await open(`${server.address}/x`)).status).toBe(200)
+})
+
+it('knows the name of its machine, and tells when the address has changed', async () => {
+  const { certificate, hasMoved } = await ownCertificate(folder)
+  expect(hasMoved).toBe(false)
+  const names = new X509Certificate(certificate.cert).subjectAltName
+  if (/^[\w-]+$/.test(hostname())) expect(names).toContain(`DNS:${hostname().toLowerCase()}.local`)
+
+  const elsewhere = await generate([{ name: 'commonName', value: 'Ravelo' }], {
+    extensions: [{ name: 'subjectAltName', altNames: [{ type: 7, ip: '10.99.99.99' }] }],
+  })
+  writeFileSync(join(folder, 'certificate.pem'), elsewhere.cert)
+  const renewed = await ownCertificate(folder)
+  expect(renewed.hasMoved).toBe(true)
+  expect((await ownCertificate(folder)).certificate).toEqual(renewed.certificate)
+})
