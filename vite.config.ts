@@ -9,16 +9,33 @@ const oldestBrowsers = ['chrome90', 'safari14.1']
 
 /**
  * A slow network answers few files at a time: what the first screen needs is one, so are the rules
- * of all games, which a lesson is checked by, and what others share comes in pieces of some size.
+ * of all games, which a lesson is checked by. What the same screens share is one, too. Merging more of
+ * it would make files that need each other.
  */
 const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
   { name: 'games', test: /lessons\/src\/games/ },
-  { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
+  { name: 'shared', minShareCount: 2, entriesAware: true },
 ]
 
 /** The names of all who share a piece would only make the start file longer. */
 const shortName = (name = '') => (name.startsWith('shared~') ? 'shared' : '[name]')
+
+/** Files that need each other in a circle run in the wrong order, and a screen stays empty. */
+const noCircles: Plugin = {
+  name: 'no-circles',
+  generateBundle(_, files) {
+    const seen = new Set<string>()
+    const follow = (name: string, way: string[]) => {
+      if (way.includes(name)) this.error(`${way.join(', ')} need each other`)
+      const file = files[name]
+      if (seen.has(name) || file?.type !== 'chunk') return
+      for (const needed of file.imports) follow(needed, [...way, name])
+      seen.add(name)
+    }
+    for (const name of Object.keys(files)) follow(name, [])
+  },
+}
 
 /** Most of the start file runs at once: browsers that can compile it whole while it arrives. */
 const compileAtOnce: Plugin = {
@@ -84,6 +101,7 @@ export default defineConfig({
     react(),
     pagePolicy(backendAddresses()),
     lookBeforeFirstPicture,
+    noCircles,
     compileAtOnce,
     VitePWA({
       strategies: 'injectManifest',
