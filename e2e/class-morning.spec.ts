@@ -11,13 +11,16 @@ test.beforeAll(async () => {
 })
 test.afterAll(() => cloud?.stop())
 
+/** As children copy: small letters, and digits for the letters that look like them. */
+const miscopied = (card: Card) =>
+  card.map((code) => code.replace(/O/g, '0').replace(/I/g, '1').toLowerCase()) as Card
+
 /** A child with a tablet of its own, who copies a card. */
 async function arrive(browser: Browser, card: Card): Promise<Page> {
   const tablet = await browser.newContext({ locale: 'tr-TR' })
   const child = await tablet.newPage()
   await listen(child)
-  await child.goto(`${cloud.address}/#giris?kod=1`)
-  await copyCard(child, card)
+  await copyCard(child, cloud, miscopied(card))
   return child
 }
 
@@ -25,7 +28,8 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
   page,
   browser,
 }) => {
-  const cards = await openClass(page, cloud, ['s1', 's2'])
+  const codes = ['OGR-01', 'OGR-02']
+  const cards = await openClass(page, cloud, codes)
   const children = await Promise.all(cards.map((card) => arrive(browser, card)))
   const together = (play: (child: Page) => Promise<void>) => Promise.all(children.map(play))
 
@@ -56,7 +60,7 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await child.getByTestId(tune[3]!.p % 12 === 0 ? 'game-home' : 'game-away').click()
     await child.getByRole('link', { name: 'Derse dön' }).click()
   })
-  for (const code of ['s1', 's2'])
+  for (const code of codes)
     await expect(page.getByRole('row', { name: `${code} %100` })).toBeVisible()
 
   // On the children's own path the week is as it was.
@@ -64,4 +68,19 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await child.goto(`${cloud.address}/#yol/hafta-05`)
     await expect(child.getByText('Bu hafta henüz kilitli.')).toBeVisible()
   })
+
+  // On the next day there is one more child. The others need nothing new, not even on another tablet.
+  await page.getByRole('tab', { name: 'Sınıflar' }).click()
+  await page.getByLabel('Öğrenci kodları').fill('OGR-03')
+  await page.getByRole('button', { name: 'Kodları ekle' }).click()
+  await page.getByRole('button', { name: 'Seçilenler için kart hazırla' }).click()
+  await expect(page.getByText('Kartlar (1)')).toBeVisible()
+  await page.getByRole('button', { name: 'Tüm öğrenciler için kart hazırla' }).click()
+  await expect(page.getByText('Kartlar (3)')).toBeVisible()
+  await together(async (child) => {
+    await child.goto(`${cloud.address}/#ders`)
+    await child.reload()
+    await joinLesson(child)
+  })
+  await joinLesson(await arrive(browser, cards[0]!))
 })

@@ -29,17 +29,20 @@ export async function openClass(page: Page, cloud: Cloud, codes: string[]): Prom
   return codes.map((_, at) => texts.slice(at * 3, at * 3 + 3) as Card)
 }
 
-/** A child copies its card, on the screen where "Kodum var" leads. */
-export async function copyCard(page: Page, [joinCode, studentCode, cardCode]: Card): Promise<void> {
-  await page.getByLabel('Sınıf kodu').fill(joinCode)
-  await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode)
-  await page.getByLabel('Kart kodu').fill(cardCode)
+/** A child goes where its card sends it, and copies the codes. */
+export async function copyCard(page: Page, cloud: Cloud, card: Card): Promise<void> {
+  await page.goto(`${cloud.address}/#menu`)
+  await page.getByRole('link', { name: 'Derse katıl' }).click()
+  await expect(page.getByLabel('Sınıf kodu')).toBeFocused()
+  for (const code of card) {
+    await page.keyboard.type(code)
+    await page.keyboard.press('Tab')
+  }
   await page.getByRole('button', { name: 'Sınıfa gir' }).click()
 }
 
-/** One touch for a child who has signed in before. */
+/** One touch for a child who has signed in. */
 export async function joinLesson(page: Page): Promise<void> {
-  await page.getByRole('link', { name: 'Derse katıl' }).click()
   await page.getByRole('button', { name: 'Bağlan' }).click()
   await expect(page.getByText('Bağlısın')).toBeVisible()
 }

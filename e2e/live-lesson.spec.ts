@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { type Card, copyCard, joinLesson, openClass } from './class'
+import { expect, test } from '@playwright/test'
+import { copyCard, joinLesson, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { hear, listen } from './ears'
 
@@ -9,18 +9,6 @@ test.beforeAll(async () => {
   cloud = await startCloud()
 })
 test.afterAll(() => cloud?.stop())
-
-async function findTheLesson(page: Page, card: Card): Promise<void> {
-  await page.goto(`${cloud.address}/#menu`)
-  await page.getByRole('link', { name: 'Derse katıl' }).click()
-  // Without the card's own code a child finds nobody, but the way to its class.
-  await page.getByLabel('Sınıf kodu').fill(card[0])
-  await page.getByLabel('Öğrenci kodu').fill(card[1])
-  await page.getByRole('button', { name: 'Bağlan' }).click()
-  await page.getByRole('link', { name: 'Kodum var' }).click()
-  await copyCard(page, card)
-  await joinLesson(page)
-}
 
 test('a lesson reaches a child, whose answer survives a gap in the network', async ({
   page,
@@ -32,7 +20,8 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   const tablet = await browser.newContext({ locale: 'tr-TR' })
   const child = await tablet.newPage()
   await listen(child)
-  await findTheLesson(child, card!)
+  await copyCard(child, cloud, card!)
+  await joinLesson(child)
   await page.getByRole('button', { name: 'Bu adımı sınıfa gönder' }).click()
   await expect(child.getByText('adım 1 / ')).toBeVisible()
 
