@@ -63,6 +63,26 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
   for (const code of codes)
     await expect(page.getByRole('row', { name: `${code} %100` })).toBeVisible()
 
+  // A reload brings back the lesson, its end puts everything away but the answers.
+  await page.reload()
+  await page.getByRole('tab', { name: 'Canlı ders' }).click()
+  await page.getByRole('combobox', { name: 'Sınıf' }).selectOption({ index: 1 })
+  const press = (name: string) => page.getByRole('button', { name }).click()
+  await press('Canlı dersi başlat')
+  await expect(page.getByRole('button', { name: 'Etkinliği kapat' })).toHaveCount(2)
+  for (const name of ['Canlı dersi bitir', 'Canlı dersi başlat']) {
+    // Sooner, it counts as the second half of a double click.
+    await page.waitForTimeout(1000)
+    await press(name)
+  }
+  await expect(page.getByRole('row', { name: 's2 %100' })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Etkinliği kapat' })).toHaveCount(0)
+  await together(async (child) => {
+    await child.reload()
+    await child.getByRole('button', { name: 'Bağlan' }).click()
+    await expect(child.getByText('Öğretmenin bir etkinlik gönderince')).toBeVisible()
+  })
+
   // On the children's own path the week is as it was.
   await together(async (child) => {
     await child.goto(`${cloud.address}/#yol/hafta-05`)

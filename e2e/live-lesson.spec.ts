@@ -34,12 +34,16 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   await game.getByRole('button', { name: 'Aç', exact: true }).click()
   await child.getByRole('button', { name: 'Oyunu başlat' }).click()
 
+  await expect(child.getByTestId('game-play')).toBeVisible()
+
   await tablet.setOffline(true)
   const tune = await hear(child, 4, () => child.getByTestId('game-play').click())
   await child.getByTestId(tune[3]!.p % 12 === 0 ? 'game-home' : 'game-away').click()
   await expect(child.getByText('Sonuç gönderilemedi')).toBeVisible()
   await sendGame.click()
   await tablet.setOffline(false)
+  // Only the newest table is open.
+  await page.getByText('1 / 2 öğrenci sonuç gönderdi.').click()
   await expect(page.getByRole('row', { name: 's1 %100' })).toBeVisible()
   await child.getByRole('link', { name: 'Derse dön' }).click()
   await expect(child.getByRole('listitem')).toHaveCount(3)

@@ -30,6 +30,7 @@ const operationNames = [
   'sendActivity',
   'closeActivity',
   'listOpenActivities',
+  'listClosedActivities',
   'submitResult',
   'listActivityResults',
   'listChildren',

@@ -224,6 +224,17 @@ describe('a class', () => {
     await expect(child.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(child.sendActivity(classId, game)).rejects.toEqual(refusal('forbidden'))
+
+    // On the next day there is nothing left to close by hand.
+    expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
+    await server.database.run(
+      `update public.activities set sent_at = sent_at - interval '12 hours' where class_id = '${classId}'`,
+    )
+    for (const { listOpenActivities, listClosedActivities } of [child, teacher])
+      expect([await listOpenActivities(classId), await listClosedActivities(classId)]).toEqual([
+        [],
+        [],
+      ])
   })
 
   it('holds a live lesson, also over a gap in the network', async () => {

@@ -78,6 +78,8 @@ export interface LiveOperations {
   closeActivity(activityId: string): Promise<void>
   /** The newest first, at most 20. */
   listOpenActivities(classId: string): Promise<LiveActivity[]>
+  /** Those of this day, the newest first, at most 20. */
+  listClosedActivities(classId: string): Promise<LiveActivity[]>
   submitResult(activityId: string, studentCode: string, percents: Percents): Promise<void>
   /** The oldest first. */
   listActivityResults(activityId: string): Promise<{ studentCode: string; percents: Percents }[]>

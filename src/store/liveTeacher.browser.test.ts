@@ -50,6 +50,10 @@ test('a lesson between two windows of one device', async () => {
   await expect.poll(() => [...teacher().online]).toEqual(['s-07'])
   expect(await teacher().send(homeGame(11))).toBe(false)
   expect(teacher()).toMatchObject({ errorKey: 'cloud.error.server', activities: { length: 2 } })
+
+  // Nothing of this lesson is left for the next one.
+  teacher().stop()
+  await expect.poll(() => student().inbox.map(({ closed }) => closed)).toEqual([true])
 })
 
 test('an earlier lesson that fails late leaves the newer one alone', async () => {

@@ -89,7 +89,11 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
     },
 
     stop: () => {
-      get().transport?.stop()
+      const { transport, activities } = get()
+      // The next lesson doesn't begin with what was sent in this one.
+      for (const { activity, closed } of activities)
+        if (!closed) transport?.send({ t: 'close', activityId: activity.id }).catch(() => {})
+      transport?.stop()
       set(outside)
     },
 

@@ -1,3 +1,4 @@
+import type { LiveActivity } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { LiveOperations } from '../operations'
@@ -16,6 +17,15 @@ const resultRow = z.object({ payload: z.unknown() })
 const loadRules = () => import('../live/rows')
 
 export function liveApi(connection: Connection): LiveOperations {
+  async function listActivities(classId: string, closedAt: string): Promise<LiveActivity[]> {
+    const filter = `class_id=eq.${enc(classId)}&closed_at=${closedAt}&order=sent_at.desc&limit=20`
+    const answer = await connection.json(
+      `/rest/v1/activities?select=id,kind,payload,sent_at&${filter}`,
+    )
+    const { activityFromRow } = await loadRules()
+    return readRows(activityRow, answer).flatMap((row) => activityFromRow(row) ?? [])
+  }
+
   return {
     async sendActivity(classId, { kind, payload }) {
       const answer = await connection.json('/rest/v1/activities', {
@@ -37,14 +47,8 @@ export function liveApi(connection: Connection): LiveOperations {
       })
     },
 
-    async listOpenActivities(classId) {
-      const filter = `class_id=eq.${enc(classId)}&closed_at=is.null&order=sent_at.desc&limit=20`
-      const answer = await connection.json(
-        `/rest/v1/activities?select=id,kind,payload,sent_at&${filter}`,
-      )
-      const { activityFromRow } = await loadRules()
-      return readRows(activityRow, answer).flatMap((row) => activityFromRow(row) ?? [])
-    },
+    listOpenActivities: (classId) => listActivities(classId, 'is.null'),
+    listClosedActivities: (classId) => listActivities(classId, 'not.is.null'),
 
     async submitResult(activityId, studentCode, percents) {
       const studentId = connection.getSession()?.student?.studentId

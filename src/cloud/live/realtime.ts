@@ -39,6 +39,7 @@ export interface RealtimeTransportOptions {
     | 'closeActivity'
     | 'submitResult'
     | 'listOpenActivities'
+    | 'listClosedActivities'
     | 'listActivityResults'
   >
   classId: string
@@ -92,6 +93,7 @@ export class RealtimeTransport implements LiveTransport {
     for (const event of wakeEvents) window.addEventListener(event, this.wake)
     await this.connect()
     await this.listActivities(handler)
+    if (this.options.role === 'teacher') await this.listClosed(handler)
   }
 
   publishActivity(draft: ActivityDraft): Promise<LiveActivity> {
@@ -273,11 +275,25 @@ export class RealtimeTransport implements LiveTransport {
     for (const activity of listed) {
       this.deliver({ t: 'activity', activity })
       if (role !== 'teacher') continue
-      const results = await cloud.listActivityResults(activity.id)
+      const results = await this.listResults(activity.id)
       if (handler !== this.handler) return
-      this.deliver(
-        ...results.map((result) => ({ t: 'result' as const, activityId: activity.id, ...result })),
-      )
+      this.deliver(...results)
     }
+  }
+
+  /** A teacher who has ended the lesson, or closed an activity, can still look at the answers. */
+  private async listClosed(handler: LiveHandler): Promise<void> {
+    const { cloud, classId } = this.options
+    for (const activity of await cloud.listClosedActivities(classId)) {
+      const results = await this.listResults(activity.id)
+      if (handler !== this.handler) return
+      const close = { t: 'close', activityId: activity.id } as const
+      this.deliver({ t: 'activity', activity }, ...results, close)
+    }
+  }
+
+  private async listResults(activityId: string): Promise<LiveMessage[]> {
+    const results = await this.options.cloud.listActivityResults(activityId)
+    return results.map((result) => ({ t: 'result', activityId, ...result }))
   }
 }
