@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { mediaMatches, runsAsAppleApp } from '../platform'
-import { isServedOffline, registerWorker, takeOver } from './registration'
+import { isServedOffline, type OfflineState, registerWorker, takeOver } from './registration'
 import { reopenIfReplaced } from './replaced'
 
 /** The browser's own offer to install the app. */
@@ -8,7 +8,6 @@ interface InstallEvent extends Event {
   prompt(): Promise<unknown>
 }
 
-export type OfflineState = 'preparing' | 'ready' | 'failed' | 'unsupported'
 export type InstallView = 'prompt' | 'installed' | 'ios-manual' | 'none'
 
 interface InstallState {

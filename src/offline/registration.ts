@@ -1,4 +1,4 @@
-import type { OfflineState } from './install'
+export type OfflineState = 'preparing' | 'ready' | 'failed' | 'unsupported'
 
 const TAKE_OVER_LIMIT_MS = 3000
 /** The first screen gets the network and the processor for itself. */

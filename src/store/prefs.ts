@@ -1,4 +1,4 @@
-import * as z from '@tuvo/lessons/schema'
+import * as s from '@tuvo/lessons/schema'
 import { defaultNamingFor, type Locale, type Region, regionForLanguage } from '@tuvo/theory'
 import { create } from 'zustand'
 import { getSetting, putSetting } from '../db'
@@ -8,16 +8,16 @@ import { TEMA_KEY, useThemeStore } from '../tema'
 
 const SETTINGS_KEY = 'prefs'
 
-const prefsSchema = z.object({
-  language: z.nullable(z.enum(['tr', 'en'])).optional(),
-  naming: z.nullable(z.enum(['solfege', 'letters', 'numbers'])).optional(),
-  region: z.nullable(z.enum(['tr', 'intl'])).optional(),
+const prefsSchema = s.object({
+  language: s.nullable(s.enum(['tr', 'en'])).optional(),
+  naming: s.nullable(s.enum(['solfege', 'letters', 'numbers'])).optional(),
+  region: s.nullable(s.enum(['tr', 'intl'])).optional(),
   /** Older records kept the night here; it has moved to the theme store. */
-  theme: z.enum(['light', 'dark']).optional(),
+  theme: s.enum(['light', 'dark']).optional(),
 })
 
 /** What the user chose; null follows the browser's language. */
-export type Prefs = Required<z.infer<typeof prefsSchema>>
+export type Prefs = Required<s.infer<typeof prefsSchema>>
 export type NoteNaming = NonNullable<Prefs['naming']>
 
 /** The preferences in force. */

@@ -94,7 +94,8 @@ async function playAndDie(weeks: number, content: string): Promise<unknown[]> {
     await page.evaluate(`finishLesson(${week})`)
     await die()
   }
-  rmSync(storage, { recursive: true, force: true })
+  // The browser's own children outlive it for a moment, and still write there.
+  rmSync(storage, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
   return found
 }
 

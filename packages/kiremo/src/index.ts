@@ -28,11 +28,11 @@ export {
   type KiremoParseResult,
   parseKiremoJson,
 } from './file/read'
+export { kiremoFileSchema } from './file/rules'
 export {
   type KiremoEvent,
   type KiremoFile,
   type KiremoTrack,
-  kiremoFileSchema,
   STUDENT_CODE_PATTERN,
 } from './file/schema'
 export { filePitchSystem, fileScaleKind } from './file/systems'

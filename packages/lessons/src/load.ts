@@ -1,5 +1,5 @@
 import { COURSE_ID, packUrl } from './course'
-import { type LessonPack, lessonPackSchema } from './pack/schema'
+import { type LessonPack, lessonPackSchema } from './pack'
 
 export type PackLoadResult =
   { ok: true; pack: LessonPack } | { ok: false; reason: 'network' | 'invalid' | 'mismatch' }

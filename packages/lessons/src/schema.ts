@@ -1,7 +1,7 @@
 // Describes packs and stored records in the manner of zod, and checks them. A course has some two
 // thousand fields: on a slow tablet a schema library took a quarter of a second to set them up and
 // first run, and a child waits for that. This takes a quarter of the time, and its messages are in
-// the authors' language.
+// the authors' language. Files take this as `s`; `z` is always the library.
 
 export interface Issue {
   /** The keys and places that lead to what is wrong, from the root. */

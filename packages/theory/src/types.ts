@@ -1,22 +1,14 @@
 import type { LevelId } from './levelId'
 import type { CycleId } from './tables/cycles'
+import type { CatalogStatus, CycleRow, Names, PitchSystemId, Region, ScaleRow } from './tables/row'
 import type { ScaleId } from './tables/scales'
 
 export type { TemperedScaleId } from './tables/scales'
-export type { CycleId, ScaleId }
+export type { CatalogStatus, CycleId, Names, PitchSystemId, Region, ScaleId }
 
-/** Rows are offered when approved or proposed; ids of every row can always be resolved. */
-export type CatalogStatus = 'approved' | 'proposal' | 'needs-verification' | 'todo'
-export type Region = 'tr' | 'intl'
 export type Locale = 'tr' | 'en'
-export type PitchSystemId = 'edo12' | 'edo53' | 'edo24'
 export type NamingId = 'solfege' | 'letters' | 'numbers' | 'makam'
 export type PadLayout = 'single' | 'grid4' | 'grid8'
-
-export interface Names {
-  tr: string
-  en?: string
-}
 
 export interface CatalogColor {
   degree: number | null
@@ -38,25 +30,9 @@ export interface CatalogPitchSystem {
   note?: string
 }
 
-export interface CatalogScale {
+export interface CatalogScale extends ScaleRow {
   /** A `ScaleId`, or the word by which a piece file calls a scale of its own. */
   id: string
-  kind: 'scale' | 'makam' | 'maqam'
-  system: PitchSystemId
-  names: Names
-  /** Steps of each degree above the tonic; degree 1 is the first entry. */
-  degrees: number[]
-  octave: number
-  defaultTonic: number
-  degreeNames?: { tr?: string[]; en?: string[] }
-  karar?: 1
-  guclu?: number
-  variable?: Record<string, unknown>
-  keySignature?: { notation: string; accidentals: { letter: string; komas: number }[] }
-  preferFlat?: boolean
-  region: Region[]
-  status: CatalogStatus
-  note?: string
 }
 
 export interface CatalogNaming {
@@ -69,16 +45,8 @@ export interface CatalogNaming {
   status: CatalogStatus
 }
 
-export interface CatalogCycle {
+export interface CatalogCycle extends CycleRow {
   id: CycleId
-  steps: number
-  stepValue: [number, number]
-  grouping: number[]
-  meter: [number, number]
-  tempoUnit: 'quarter' | 'eighth'
-  defaultBpm: number
-  status: CatalogStatus
-  note?: string
 }
 
 export interface LevelOffer<Id extends string> {

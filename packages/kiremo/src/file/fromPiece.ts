@@ -1,7 +1,7 @@
 import { resolveScale } from '@tuvo/theory'
-import { UNTITLED } from '../piece/create'
 import { playOrder, timeline } from '../piece/timeline'
 import type { Piece, PieceNote } from '../piece/types'
+import { UNTITLED } from '../piece/untitled'
 import { DEFAULT_BASS_TRACK, DEFAULT_MELODY_TRACK } from './carried'
 import { canonicalizeKiremoFile } from './read'
 import { eventFits } from './rules'

@@ -1,4 +1,4 @@
-import { UNTITLED } from '../piece/create'
+import { UNTITLED } from '../piece/untitled'
 
 interface Named {
   title?: string

@@ -1,6 +1,7 @@
 import { checkValue, type ValueIssue } from '../check'
 import { wordIssue } from '../issues'
-import { FILE_FORMAT, type KiremoFile, kiremoFileSchema } from './schema'
+import { kiremoFileSchema } from './rules'
+import { FILE_FORMAT, type KiremoFile } from './schema'
 
 export type KiremoParseError =
   | { kind: 'json'; message: string }

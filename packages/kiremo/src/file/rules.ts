@@ -1,5 +1,6 @@
+import * as z from '@tuvo/theory/zod'
 import { childNameKeysIn } from '../childNames'
-import type { KiremoEvent, KiremoFile, KiremoTrack } from './schema'
+import { fileFields, type KiremoEvent, type KiremoFile, type KiremoTrack } from './schema'
 
 type FileTime = KiremoFile['time']
 
@@ -62,7 +63,7 @@ function trackIssues({ tracks, time }: KiremoFile): Issue[] {
 }
 
 /** What no single field can tell; asked only once every field has passed. */
-export function crossFieldIssues(file: KiremoFile): Issue[] {
+function crossFieldIssues(file: KiremoFile): Issue[] {
   return [
     ...childNameIssues(file),
     ...groupingIssues(file.time),
@@ -71,3 +72,11 @@ export function crossFieldIssues(file: KiremoFile): Issue[] {
     ...trackIssues(file),
   ]
 }
+
+export const kiremoFileSchema = z.pipe(
+  fileFields,
+  z.custom<KiremoFile>().check(({ value, issues }) => {
+    for (const issue of crossFieldIssues(value))
+      issues.push({ code: 'custom', input: value, ...issue })
+  }),
+)

@@ -1,7 +1,6 @@
 import * as z from '@tuvo/theory/zod'
 import { listOf } from '../check'
-import { UNTITLED } from '../piece/create'
-import { crossFieldIssues } from './rules'
+import { UNTITLED } from '../piece/untitled'
 
 /** What a teacher gives a child in place of a name. */
 export const STUDENT_CODE_PATTERN = /^[A-Za-z0-9_-]{1,30}$/
@@ -102,7 +101,7 @@ const track = z.looseObject({
   events: listOf(event, 0, MAX_EVENTS),
 })
 
-const fields = z.looseObject({
+export const fileFields = z.looseObject({
   format: z.literal(FILE_FORMAT),
   version: z.string().check(z.regex(/^0\.\d+\.\d+$/)),
   meta,
@@ -114,22 +113,14 @@ const fields = z.looseObject({
   chords: z._default(z.array(z.unknown()).check(z.maxLength(MAX_EVENTS)), []),
 })
 
-export type KiremoFile = z.infer<typeof fields>
+export type KiremoFile = z.infer<typeof fileFields>
 export type KiremoUsul = z.infer<typeof usul>
 export type KiremoTrack = z.infer<typeof track>
 export type KiremoEvent = z.infer<typeof event>
 
-export const kiremoFileSchema = z.pipe(
-  fields,
-  z.custom<KiremoFile>().check(({ value, issues }) => {
-    for (const issue of crossFieldIssues(value))
-      issues.push({ code: 'custom', input: value, ...issue })
-  }),
-)
-
 /** The keys that the format defines, for telling apart what a file carries along. */
 export const definedKeys = {
-  file: Object.keys(fields.shape),
+  file: Object.keys(fileFields.shape),
   meta: Object.keys(meta.shape),
   time: Object.keys(time.shape),
   pitchSystem: Object.keys(pitchSystem.shape),

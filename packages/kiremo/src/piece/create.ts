@@ -1,10 +1,10 @@
 import { type PieceTime, resolveScale } from '@tuvo/theory'
 import { placeNote } from './edit'
 import type { Piece, PieceSection } from './types'
+import { UNTITLED } from './untitled'
 
 /** A piece keeps this id until it is saved for the first time. */
 export const UNSAVED_PIECE_ID = 'piece-local-1'
-export const UNTITLED = 'Adsız parça'
 
 export type NewPiece = Partial<
   Pick<Piece, 'id' | 'title' | 'authorCode' | 'level' | 'scaleId' | 'tonic'>

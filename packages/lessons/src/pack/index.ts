@@ -1,4 +1,5 @@
 export * from './check'
 export * from './level'
+export * from './refine'
 export * from './schema'
 export * from './steps'

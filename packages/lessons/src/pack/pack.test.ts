@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import { loadWeekPack } from '../load'
 import { levelDegrees } from './level'
-import { type LessonPack, lessonPackSchema } from './schema'
+import { lessonPackSchema } from './refine'
+import type { LessonPack } from './schema'
 import { homeworkStep, stepsWithoutHomework } from './steps'
 
 const text = { tr: 'Dinle', en: 'Listen' }

@@ -3,7 +3,7 @@ import { degreesOf, type Report } from '../games/kit'
 import type { Issue } from '../schema'
 import { isDictationCheck, isGridCheck, isPadCheck, type PackCheck } from './check'
 import { levelDegrees } from './level'
-import type { LessonPack, TaskStep } from './schema'
+import { type LessonPack, packFields, type TaskStep } from './schema'
 
 /** The check's own degrees, which the level must have like those of the tune. */
 function checkedDegrees(check: PackCheck | undefined): (number | undefined)[] {
@@ -59,7 +59,7 @@ function checkTask(step: TaskStep, pack: LessonPack, allowed: number[], report: 
 }
 
 /** The rules that no single field can tell. Each step is checked through, whatever it lacks. */
-export function refineLessonPack(pack: LessonPack, issues: Issue[]): void {
+function checkPack(pack: LessonPack, issues: Issue[]): void {
   const allowed = levelDegrees(pack.level)
   const homework = pack.steps.flatMap((step, i) =>
     step.kind === 'task' && step.homework ? [i] : [],
@@ -71,3 +71,6 @@ export function refineLessonPack(pack: LessonPack, issues: Issue[]): void {
     checkTask(step, pack, allowed, (message) => issues.push({ path: ['steps', i], message }))
   })
 }
+
+/** The rules run on sound fields only, so none of them ever meets a value out of bounds. */
+export const lessonPackSchema = packFields.check(checkPack)

@@ -10,7 +10,6 @@ import { type GameKind, gameSpecSchema } from '../games'
 import { degree, on, playNote } from '../games/kit'
 import * as s from '../schema'
 import { packCheckSchema } from './check'
-import { refineLessonPack } from './refine'
 
 const text = s.trimmed().min(1)
 export const localizedTextSchema = s.object({ tr: text, en: text })
@@ -102,7 +101,7 @@ type Tool = NonNullable<TaskStep['tool']>
 /** The word that tells what a child does in a step: its tool, its game, or just reading. */
 export type StepKind = Exclude<PackStep['kind'], 'task'> | Exclude<Tool, 'game'> | GameKind | 'read'
 
-const packFields = s.object({
+export const packFields = s.object({
   v: s.literal(1),
   course: id,
   week: s.int().min(1).max(32),
@@ -120,6 +119,3 @@ const packFields = s.object({
 
 /** One week of the course. */
 export type LessonPack = s.infer<typeof packFields>
-
-/** The rules run on sound fields only, so none of them ever meets a value out of bounds. */
-export const lessonPackSchema = packFields.check(refineLessonPack)

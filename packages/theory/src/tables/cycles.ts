@@ -1,4 +1,4 @@
-import type { CatalogCycle } from '../types'
+import type { CycleRow } from './row'
 
 const inQuarters = { tempoUnit: 'quarter', defaultBpm: 80 } as const
 const inEighths = { tempoUnit: 'eighth', defaultBpm: 240 } as const
@@ -61,9 +61,9 @@ const rows = {
     ...inEighths,
     status: 'approved',
   },
-} satisfies Record<string, Omit<CatalogCycle, 'id'>>
+} satisfies Record<string, CycleRow>
 
 export type CycleId = keyof typeof rows
 
 export const CYCLE_IDS = Object.keys(rows) as CycleId[]
-export const cycles: CatalogCycle[] = CYCLE_IDS.map((id) => ({ id, ...rows[id] }))
+export const cycles = CYCLE_IDS.map((id): CycleRow & { id: CycleId } => ({ id, ...rows[id] }))

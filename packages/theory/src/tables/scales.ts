@@ -1,6 +1,4 @@
-import type { CatalogScale, Names } from '../types'
-
-type ScaleRow = Omit<CatalogScale, 'id'>
+import type { Names, ScaleRow } from './row'
 
 function tempered(names: Names, degrees: number[], defaultTonic: number) {
   return {
@@ -117,4 +115,4 @@ export type TemperedScaleId = {
 }[ScaleId]
 
 export const SCALE_IDS = Object.keys(rows) as ScaleId[]
-export const scales: CatalogScale[] = SCALE_IDS.map((id) => ({ id, ...rows[id] }))
+export const scales = SCALE_IDS.map((id): ScaleRow & { id: ScaleId } => ({ id, ...rows[id] }))

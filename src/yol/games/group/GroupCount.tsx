@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import { ChoiceCard, Controls, GameArea, GameButton, Prompt } from '../../kit'
 import { BeadString } from './BeadString'
-import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './GroupGame'
+import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './round'
 import { answerChoices, beadsOf, groupText } from './rules'
 
 /** After so many wrong answers the baskets show themselves. */

@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { IkonOnay, IkonOynat } from '../../../components/ikon'
 import { GameArea, GameButton, Prompt, shuffle, useMark } from '../../kit'
 import { BeadString } from './BeadString'
-import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './GroupGame'
+import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './round'
 import { beadsOf, groupText } from './rules'
 
 const WRONG_MS = 900

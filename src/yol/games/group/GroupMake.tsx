@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import { Controls, GameArea, GameButton, Prompt } from '../../kit'
 import { BeadString } from './BeadString'
-import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './GroupGame'
+import { type GroupRoundProps, SOLVED_MS, useBeadSound } from './round'
 import { beadsOf, groupsFromCuts, groupText, toggleCut } from './rules'
 
 /** The child ends groups until the string is the one that is asked for. */

@@ -14,8 +14,7 @@ import {
 } from '../../kit'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
-import type { ModeRoundProps } from './ModeGame'
-import { versionSounds } from './soundsOf'
+import { type ModeRoundProps, versionSounds } from './soundsOf'
 
 const VERSIONS = [0, 1]
 

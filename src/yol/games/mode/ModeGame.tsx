@@ -1,24 +1,9 @@
 import { toDegreeNote } from '@tuvo/lessons'
-import {
-  flows,
-  type GameEnv,
-  type GameProps,
-  modeRows,
-  Rounds,
-  useModePitches,
-  useTunePool,
-} from '../../kit'
+import { flows, type GameProps, modeRows, Rounds, useModePitches, useTunePool } from '../../kit'
 import { ModeEar } from './ModeEar'
 import { ModeTurn } from './ModeTurn'
 import { type ModeTune, pickModeTune } from './rules'
 import './mode.css'
-
-export interface ModeRoundProps {
-  env: GameEnv
-  tune: ModeTune
-  /** What a stone sounds like in the bright and in the sad version. */
-  pitchOf: (degree: number, isSad: boolean) => number | undefined
-}
 
 /** Bright or sad: the child hears the difference, and then makes it. */
 export default function ModeGame({ env, config, play, pack, week }: GameProps<'mode'>) {

@@ -15,8 +15,7 @@ import {
 } from '../../kit'
 import { TapToHearNote } from '../../kit/TapToHearNote'
 import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
-import type { ModeRoundProps } from './ModeGame'
-import { versionSounds } from './soundsOf'
+import { type ModeRoundProps, versionSounds } from './soundsOf'
 
 interface ModeTurnProps extends ModeRoundProps {
   /** How many notes the child writes first. */

@@ -1,6 +1,13 @@
 import type { DegreeNote } from '@tuvo/lessons'
-import { type GameSound, notesToEvents } from '../../kit'
-import type { ModeRoundProps } from './ModeGame'
+import { type GameEnv, type GameSound, notesToEvents } from '../../kit'
+import type { ModeTune } from './rules'
+
+export interface ModeRoundProps {
+  env: GameEnv
+  tune: ModeTune
+  /** What a stone sounds like in the bright and in the sad version. */
+  pitchOf: (degree: number, isSad: boolean) => number | undefined
+}
 
 /** A tune in its bright or sad version; a stone without a pitch keeps its time in silence. */
 export function versionSounds(

@@ -16,8 +16,7 @@ import {
   useMark,
   useModel,
 } from '../../kit'
-import type { NewcolorTask } from './NewcolorGame'
-import { hiddenFreshIndex, phaseOf } from './rules'
+import { hiddenFreshIndex, type NewcolorTask, phaseOf } from './rules'
 
 const NOTE_SEC = 0.5
 const MARK_MS = 900

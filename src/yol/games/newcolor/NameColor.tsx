@@ -17,8 +17,7 @@ import {
   useMark,
   useModel,
 } from '../../kit'
-import type { NewcolorTask } from './NewcolorGame'
-import { asksWhich, colourSet, judgeOldNew, phaseOf, sameColour } from './rules'
+import { asksWhich, colourSet, judgeOldNew, type NewcolorTask, phaseOf, sameColour } from './rules'
 
 const SOUND_SEC = 0.9
 const TOUCH_SEC = 0.5

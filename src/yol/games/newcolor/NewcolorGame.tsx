@@ -1,19 +1,8 @@
-import {
-  DEFAULT_FRESH_COLORS,
-  DEFAULT_OLD_COLORS,
-  expandLevels,
-  type NewcolorLevel,
-} from '@tuvo/lessons'
+import { DEFAULT_FRESH_COLORS, DEFAULT_OLD_COLORS, expandLevels } from '@tuvo/lessons'
 import { flows, type GameProps, Rounds } from '../../kit'
 import { HideColor } from './HideColor'
 import { NameColor } from './NameColor'
 import './newcolor.css'
-
-export interface NewcolorTask {
-  level: NewcolorLevel
-  old: number[]
-  fresh: number[]
-}
 
 /** New stones have come: the child tells them from the old ones by ear. */
 export default function NewcolorGame({ env, config }: GameProps<'newcolor'>) {

@@ -1,4 +1,10 @@
-import { foldUpperHome, freshPositions, isFreshDegree } from '@tuvo/lessons'
+import { foldUpperHome, freshPositions, isFreshDegree, type NewcolorLevel } from '@tuvo/lessons'
+
+export interface NewcolorTask {
+  level: NewcolorLevel
+  old: number[]
+  fresh: number[]
+}
 
 /** The colours of some stones, each once: the upper home is as red as the home. */
 export const colourSet = (degrees: readonly number[]) =>

@@ -1,3 +1,4 @@
+import { RHYTHM_MIN_HIT, RHYTHM_WINDOW_MS } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
 import { useRef } from 'react'
@@ -27,8 +28,6 @@ import {
 import { rhythmCells, rhythmTargets } from './rules'
 import './rhythm.css'
 
-const WINDOW_MS = 180
-const MIN_HIT = 0.75
 const CLICK_SEC = 0.08
 const FIRST_CLICK = 88
 const CLICK = 79
@@ -37,7 +36,7 @@ const PRESSED_MS = 120
 /** A rhythm runs past as blocks; the child taps each with the line. */
 export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
   const { t } = useTranslation()
-  const { windowMs = WINDOW_MS, minHit = MIN_HIT } = config
+  const { windowMs = RHYTHM_WINDOW_MS, minHit = RHYTHM_MIN_HIT } = config
   const isStill = useMediaQuery(REDUCED_MOTION)
   const track = useRef<HTMLDivElement>(null)
   const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)

@@ -1,26 +1,11 @@
-import { expandLevels, type TwinLevel } from '@tuvo/lessons'
-import {
-  flows,
-  type GameEnv,
-  type GameProps,
-  octaveSteps,
-  Rounds,
-  useGamePlayer,
-  useSoundCheck,
-} from '../../kit'
+import { expandLevels } from '@tuvo/lessons'
+import { flows, type GameProps, Rounds } from '../../kit'
 import { TwinPair } from './TwinPair'
 import { TwinWhich } from './TwinWhich'
 import './twin.css'
 
 const SEED = 5
 const LEVEL_SEED = 13
-const CARD_SEC = 0.75
-
-export interface TwinRoundProps {
-  env: GameEnv
-  level: TwinLevel
-  seed: number
-}
 
 /** The same stone sounds low and high: the child brings the twins together. */
 export default function TwinGame({ env, config }: GameProps<'twin'>) {
@@ -33,19 +18,4 @@ export default function TwinGame({ env, config }: GameProps<'twin'>) {
       }}
     </Rounds>
   )
-}
-
-/** Sounds a card: a stone in the low or in the high octave. */
-export function useTwinSound(env: GameEnv) {
-  const player = useGamePlayer(env)
-  const sound = useSoundCheck()
-  const hear = (degree: number, isHigh: boolean, tag: string, onHeard?: () => void) =>
-    sound.whenSounding(() => {
-      const low = player.pitchOf(degree)
-      if (low === undefined) return
-      const p = isHigh ? low + octaveSteps(env.system) : low
-      player.play([{ p, at: 0, dur: CARD_SEC, tag }])
-      onHeard?.()
-    })
-  return { player, hear, isSilent: sound.isSilent }
 }

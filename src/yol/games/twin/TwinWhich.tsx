@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type CardState, GameArea, GameButton, Prompt, useMark, useOneShot } from '../../kit'
+import { type TwinRoundProps, useTwinSound } from './round'
 import { twinOptions } from './rules'
 import { SHAPES, TwinCard } from './TwinCard'
-import { type TwinRoundProps, useTwinSound } from './TwinGame'
 
 const WRONG_MS = 900
 const SOLVED_MS = 900

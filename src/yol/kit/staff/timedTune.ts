@@ -22,10 +22,6 @@ export function toTimedNotes(tune: StaffTune): TimedNote[] {
   return tune.map(toGameNote).map(({ d, len }) => ({ d, long: len >= 2 }))
 }
 
-export function hasLongNote(tune: StaffTune): boolean {
-  return toTimedNotes(tune).some(({ long }) => long)
-}
-
 /** Reading takes time: without a tempo of its own a level is never fast. */
 export function levelBpm(bpm: number | undefined, packBpm: number): number {
   return bpm ?? Math.min(MAX_BPM, packBpm)

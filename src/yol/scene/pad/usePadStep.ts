@@ -108,5 +108,3 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
     glow: showsNext ? adapted.target[run.position] : undefined,
   }
 }
-
-export type PadStep = ReturnType<typeof usePadStep>

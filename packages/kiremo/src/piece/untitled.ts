@@ -1,0 +1,2 @@
+/** The title of a piece that has none. */
+export const UNTITLED = 'Adsız parça'
