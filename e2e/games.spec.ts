@@ -1,7 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, type Page, test } from '@playwright/test'
 import type { LessonPack } from '@tuvo/lessons'
-import { games } from '../src/yol/games'
 
 const sizes = [
   [390, 844],
@@ -10,64 +9,105 @@ const sizes = [
   [1024, 768],
   [844, 390],
 ]
-const SMALLEST_TOUCH = 40
+const SMALLEST_TOUCH = 44
+/** Eight squares of a beat stand in one row of a small phone. */
+const SMALLEST_SQUARE = 40
+/** A busy machine lays a game out late. */
+const SETTLED_MS = 5000
 
 const course = new URL('../public/packs/zunu-ile-bestecilik/', import.meta.url)
 
-/** The address of the first step of each kind that the course plays. */
-function firstSteps(): Map<string, string> {
-  const steps = new Map<string, string>()
-  const weeks = readdirSync(course).filter((name) => name.endsWith('.json'))
-  for (const week of weeks.sort()) {
-    const pack: LessonPack = JSON.parse(readFileSync(new URL(week, course), 'utf8'))
-    pack.steps.forEach((step, index) => {
-      const kind = step.kind === 'task' ? step.game?.kind : undefined
-      if (kind && !steps.has(kind))
-        steps.set(kind, `/#yol/${week.replace('.json', '')}?adim=${index + 1}`)
-    })
-  }
-  return steps
+interface GameStep {
+  /** From 1, as addresses count. */
+  n: number
+  kind: string
+}
+
+/** The steps of a week that hold a game. */
+function gameSteps(file: string): GameStep[] {
+  const { steps }: LessonPack = JSON.parse(readFileSync(new URL(file, course), 'utf8'))
+  return steps.flatMap((step, index) =>
+    step.kind === 'task' && step.game ? [{ n: index + 1, kind: step.game.kind }] : [],
+  )
 }
 
 /** What a child could not reach, read or hit. */
 function findFaults(page: Page): Promise<string[]> {
-  return page.evaluate((smallest) => {
-    const scene = document.querySelector('[data-testid="yol-scene"]')!
-    const room = scene.getBoundingClientRect()
-    const faults: string[] = []
-    if (scene.scrollHeight > scene.clientHeight + 2) faults.push('it scrolls')
-    for (const toy of scene.querySelectorAll<HTMLElement>('button, input, [role="application"]')) {
-      const { left, right, top, bottom, width, height } = toy.getBoundingClientRect()
-      if (width === 0) continue
-      const name = toy.dataset.testid ?? toy.textContent
-      if (left < -1 || right > innerWidth + 1 || top < room.top - 2 || bottom > room.bottom + 2)
-        faults.push(`${name} lies beyond the edge`)
-      if (Math.min(width, height) < smallest - 0.5) faults.push(`${name} is small`)
-    }
-    if (document.querySelectorAll('[data-testid="yol-player"] .pri').length > 1)
-      faults.push('two honey buttons')
-    return faults
-  }, SMALLEST_TOUCH)
+  return page.evaluate(
+    ([smallest, smallestSquare]) => {
+      const scene = document.querySelector('[data-testid="yol-scene"]')!
+      const room = scene.getBoundingClientRect()
+      const faults: string[] = []
+      if (scene.scrollHeight > scene.clientHeight + 2) faults.push('it scrolls')
+      for (const toy of scene.querySelectorAll<HTMLElement>(
+        'button, input, [role="application"]',
+      )) {
+        const { left, right, top, bottom, width, height } = toy.getBoundingClientRect()
+        if (width === 0) continue
+        const name = toy.dataset.testid ?? toy.textContent
+        if (left < -1 || right > innerWidth + 1 || top < room.top - 2 || bottom > room.bottom + 2)
+          faults.push(`${name} lies beyond the edge`)
+        const least = toy.matches('.beat-cell') ? smallestSquare : smallest
+        if (Math.min(width, height) < least - 0.5)
+          faults.push(`${name} is small: ${Math.round(width)} × ${Math.round(height)}`)
+      }
+      if (document.querySelectorAll('[data-testid="yol-player"] .pri').length > 1)
+        faults.push('two honey buttons')
+      return faults
+    },
+    [SMALLEST_TOUCH, SMALLEST_SQUARE],
+  )
 }
 
-const steps = firstSteps()
-for (const kind of Object.keys(games)) {
-  const address = steps.get(kind)
-  if (!address) continue
-  test(`${kind} fits every screen`, async ({ page }) => {
-    const errors: string[] = []
-    page.on('pageerror', (error) => errors.push(error.message))
+async function faultsLeft(page: Page): Promise<string[]> {
+  const end = Date.now() + SETTLED_MS
+  for (;;) {
+    const faults = await findFaults(page)
+    if (faults.length === 0 || Date.now() > end) return faults
+    await page.waitForTimeout(100)
+  }
+}
+
+async function faultsOnScreens(page: Page, where: string): Promise<string[]> {
+  const all: string[] = []
+  for (const [width, height] of sizes) {
+    await page.setViewportSize({ width, height })
+    const faults = await faultsLeft(page)
+    all.push(...faults.map((fault) => `${where}, ${width} × ${height}: ${fault}`))
+  }
+  return all
+}
+
+/** Without loading the page again: the player reads the step from the address as it appears. */
+async function openStep(page: Page, week: string, { n, kind }: GameStep): Promise<void> {
+  await page.evaluate(() => location.replace('#menu'))
+  await expect(page.getByTestId('yol-scene')).toHaveCount(0)
+  await page.evaluate((hash) => location.replace(hash), `#yol/${week}?adim=${n}`)
+  await expect(page.getByTestId(`yol-${kind}`)).toBeVisible()
+}
+
+for (const file of readdirSync(course).filter((name) => name.endsWith('.json'))) {
+  const week = file.replace('.json', '')
+  test(`all games of ${week} fit every screen`, async ({ page }) => {
+    const faults: string[] = []
+    page.on('pageerror', ({ message }) => faults.push(message))
     await page.addInitScript(() => {
       const completed = Array.from({ length: 16 }, (_, index) => index + 1)
       localStorage.setItem('ravelo.yol.auto', '0')
       localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: false }))
     })
-    await page.goto(address)
-    await expect(page.getByTestId(`yol-${kind}`)).toBeVisible()
-    for (const [width, height] of sizes) {
-      await page.setViewportSize({ width, height })
-      await expect.poll(() => findFaults(page), `${width} × ${height}`).toEqual([])
+    await page.goto('/#menu')
+    for (const step of gameSteps(file)) {
+      const where = `step ${step.n}, ${step.kind}`
+      await openStep(page, week, step)
+      faults.push(...(await faultsOnScreens(page, where)))
+      // Little worlds and falling stones have another picture where nothing may move.
+      if ((await page.locator('.dn-room, .fall-lanes').count()) === 0) continue
+      await page.emulateMedia({ reducedMotion: 'reduce' })
+      await openStep(page, week, step)
+      faults.push(...(await faultsOnScreens(page, `${where}, still`)))
+      await page.emulateMedia({ reducedMotion: null })
     }
-    expect(errors).toEqual([])
+    expect(faults).toEqual([])
   })
 }

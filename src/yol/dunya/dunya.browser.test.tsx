@@ -1,6 +1,6 @@
 import '@tuvo/ui/styles.css'
 import { afterEach, expect, it, vi } from 'vitest'
-import { render } from 'vitest-browser-react'
+import { render, renderHook } from 'vitest-browser-react'
 import { setWorldPref } from '../../store/worldMode'
 import {
   Actor,
@@ -12,6 +12,7 @@ import {
   Tile,
   WorldOrFlat,
 } from './index'
+import { useStableLayoutMode } from './layoutMode'
 
 const floor = { x: 110, y: 100, w: 400, d: 240 }
 const view = fitFloorView(floor, [])
@@ -87,4 +88,24 @@ it.each([
     </div>,
   )
   await expect.element(screen.getByText(shown)).toBeVisible()
+})
+
+it('believes no answer that is older than the window', async () => {
+  const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+  const width = vi.spyOn(window, 'innerWidth', 'get')
+  const resize = (to: number) => {
+    width.mockReturnValue(to)
+    window.dispatchEvent(new Event('resize'))
+  }
+  const { result, rerender } = await renderHook((fits?: boolean) =>
+    useStableLayoutMode(fits ?? false, true),
+  )
+  await rerender(true)
+  await wait(200)
+  resize(500)
+  await wait(100)
+  // The device is turned, and only then the room is measured anew.
+  resize(900)
+  await rerender(false)
+  await expect.poll(() => result.current, { timeout: 2000 }).toBe(false)
 })

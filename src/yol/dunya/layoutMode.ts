@@ -5,6 +5,8 @@ const HOLD_MS = 250
 const REST_MS = 600
 const RECHECK_MS = 260
 const VIEWPORT_CHANGE = 48
+/** The room is measured a little after the window has changed; until then the answer is an old one. */
+const MEASURED_MS = 100
 
 /** The sizes by which a change of the window is told from one of the page's own layout. */
 export interface ViewportSignature {
@@ -103,13 +105,17 @@ export function useStableLayoutMode(wanted: boolean, isEnabled: boolean): boolea
       clearTimeout(timer)
       if (step(wanted)) timer = setTimeout(tick, RECHECK_MS)
     }
+    const tickSoon = () => {
+      clearTimeout(timer)
+      timer = setTimeout(tick, MEASURED_MS)
+    }
     tick()
-    window.addEventListener('resize', tick)
-    window.visualViewport?.addEventListener('resize', tick)
+    window.addEventListener('resize', tickSoon)
+    window.visualViewport?.addEventListener('resize', tickSoon)
     return () => {
       clearTimeout(timer)
-      window.removeEventListener('resize', tick)
-      window.visualViewport?.removeEventListener('resize', tick)
+      window.removeEventListener('resize', tickSoon)
+      window.visualViewport?.removeEventListener('resize', tickSoon)
     }
   }, [isEnabled, wanted])
   return isEnabled && mode !== undefined ? mode : wanted
