@@ -5,9 +5,10 @@ import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
 import { parseRoute, startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
-import { isTuvoReturn, useCloudSync } from './cloud'
+import { isTuvoReturn, startCloud } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
+import { openKept } from './drawer'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
 import { useInstallStore } from './offline'
 import {
@@ -42,7 +43,7 @@ function firstHash(): string {
 
 /** Music from Korvo may lead the first screen to the library. */
 async function startScreen(): Promise<void> {
-  await useYolProgress.getState().restore()
+  await openKept()
   await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
   const wait = new Promise((resolve) => setTimeout(resolve, SCREEN_WAIT_MS))
   // A screen that fails to load tells so when it is shown.
@@ -63,7 +64,7 @@ async function start(root: Root): Promise<void> {
 
   await Promise.all([startTexts(), startScreen()])
 
-  void useCloudSync.getState().init()
+  void startCloud()
   const hash = firstHash()
   if (shouldShowSplash()) markSplashSeen()
   replaceHash(hash)

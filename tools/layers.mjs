@@ -16,7 +16,7 @@ const packages = {
 }
 const platform = ['platform']
 const services = [
-  ...['address', 'tema', 'i18n', 'offline', 'db', 'store', 'audio', 'cloud'],
+  ...['address', 'tema', 'i18n', 'offline', 'db', 'drawer', 'store', 'audio', 'cloud'],
   ...['library', 'handoff', 'legacy'],
 ]
 const lazyOnly = '@tuvo/notation/engrave'

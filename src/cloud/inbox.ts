@@ -1,13 +1,11 @@
 import { create } from 'zustand'
-import { safeStorage } from '../platform'
+import { KEPT, keepText, onKept, readKeptText } from '../drawer'
 import { cloudClient } from './client'
 import { currentStudentId } from './currentStudent'
 import { isCloudError } from './error'
+import { readDoneQueue } from './homeworkDone'
 import { withFinishedWeeks } from './homeworkList'
-import { readDoneQueue } from './pathOwner'
 import type { HomeworkRow } from './records'
-
-const SEEN_KEY = 'ravelo.odev.seen'
 
 interface HomeworkInboxState {
   /** The latest first. */
@@ -43,7 +41,7 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
   return {
     rows: [],
     status: 'idle',
-    seenAt: safeStorage.read(SEEN_KEY),
+    seenAt: readKeptText(KEPT.homeworkSeen),
     async load() {
       const student = currentStudentId()
       if (student !== owner) set({ rows: [], status: 'idle' })
@@ -60,8 +58,12 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
     noteFinished: () => set({ rows: asFinishedHere(get().rows) }),
     markSeen() {
       const seenAt = new Date().toISOString()
-      safeStorage.write(SEEN_KEY, seenAt)
+      keepText(KEPT.homeworkSeen, seenAt)
       set({ seenAt })
     },
   }
 })
+
+onKept(KEPT.homeworkSeen, () =>
+  useHomeworkInbox.setState({ seenAt: readKeptText(KEPT.homeworkSeen) }),
+)

@@ -4,6 +4,7 @@ export { CloudError, type CloudErrorCode, errorKeyOf, isCloudError } from './err
 export type * from './operations'
 export * from './records'
 export type { CloudRole, CloudSession, StudentBinding } from './session'
+export { startCloud } from './start'
 export { useCloudSync } from './sync'
 export { isTuvoReturn } from './tuvoReturn'
 export { type ActionMessage, useAction } from './useAction'

@@ -1,14 +1,16 @@
 import { expect, it, vi } from 'vitest'
-import { readJson } from '../platform'
+import { entered } from '../drawer/rules'
 import { keepStepsDone, readStepsDone } from '../store/begunLessons'
 import { useYolProgress } from '../store/yolProgress'
 import { useYolRewards } from '../store/yolRewards'
 import { cloudClient } from './client'
+import { readDoneQueue } from './homeworkDone'
 import { useHomeworkInbox } from './inbox'
 import { startProgressSync } from './progress'
 import type { HomeworkRow, ProgressMergeResult } from './records'
 import type { CloudSession } from './session'
 import { useCloudSync } from './sync'
+import { changeTablet } from './sync/tablet'
 
 /** What the backend knows of each student. */
 const known: Record<string, { completed: Set<number>; done: Set<number> }> = {}
@@ -38,10 +40,12 @@ Object.assign(cloudClient, {
   },
 })
 
-function signIn(studentId: string): void {
+async function signIn(studentId: string): Promise<void> {
+  const userId = `account of ${studentId}`
+  await changeTablet((tablet) => entered(tablet, { ownerId: studentId, userId }), studentId)
   signedIn = studentId
   const student = { studentId, studentCode: studentId }
-  const session = { userId: `account of ${studentId}`, role: 'student', student }
+  const session = { userId, role: 'student', student }
   useCloudSync.setState({ session: session as CloudSession })
 }
 
@@ -51,7 +55,7 @@ const stars = () => useYolRewards.getState().rewards.lessonStars
 
 it('keeps the paths of children apart who share a tablet', async () => {
   path().finishWeek(1)
-  signIn('a')
+  await signIn('a')
   startProgressSync()
   await vi.waitFor(() => expect(known.a?.completed).toEqual(new Set([1])))
   await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('a'))
@@ -61,27 +65,27 @@ it('keeps the paths of children apart who share a tablet', async () => {
   isOnline = false
   path().finishWeek(2, true)
   path().finishHomework(2)
-  expect(readJson('ravelo.odev.doneq')).toEqual([2])
+  expect(readDoneQueue()).toEqual([2])
   expect(useHomeworkInbox.getState().rows[0]?.doneAt).toBeTruthy()
-  signIn('b')
-  expect([completed(), readJson('ravelo.odev.doneq')]).toEqual([[], []])
+  await signIn('b')
+  expect([completed(), readDoneQueue()]).toEqual([[], []])
   expect([readStepsDone(3), stars()]).toEqual([[], []])
   isOnline = true
   path().finishWeek(1, true)
   await vi.waitFor(() => expect(known.b?.completed).toEqual(new Set([1])), 3000)
   expect(known.a!.completed).toEqual(new Set([1]))
 
-  signIn('a')
+  await signIn('a')
   expect(completed()).toEqual([1, 2])
   expect([readStepsDone(3), stars()]).toEqual([[0, 1], [2]])
   await vi.waitFor(() =>
     expect(known.a).toEqual({ completed: new Set([1, 2]), done: new Set([2]) }),
   )
-  await vi.waitFor(() => expect(readJson('ravelo.odev.doneq')).toEqual([]))
+  await vi.waitFor(() => expect(readDoneQueue()).toEqual([]))
 })
 
 it('takes no answer that is older than what the child did, or meant for another', async () => {
-  signIn('c')
+  await signIn('c')
   path().finishWeek(1, true)
   let release = () => {}
   hold = new Promise<void>((resolve) => {
@@ -101,7 +105,7 @@ it('takes no answer that is older than what the child did, or meant for another'
   merge.mockClear()
   window.dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(merge).toHaveBeenCalled())
-  signIn('d')
+  await signIn('d')
   release()
   await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('d'))
   expect(completed()).toEqual([])

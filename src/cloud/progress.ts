@@ -1,8 +1,10 @@
-import { HOMEWORK_DONE_EVENT, useYolProgress } from '../store/yolProgress'
+import { EMPTY_PROGRESS } from '@tuvo/lessons/progress'
+import { KEPT, keepText, readKeptText } from '../drawer'
+import { HOMEWORK_DONE_EVENT, isSameProgressOwner, useYolProgress } from '../store/yolProgress'
 import { cloudClient } from './client'
 import { currentStudentId } from './currentStudent'
+import { readDoneQueue, writeDoneQueue } from './homeworkDone'
 import { useHomeworkInbox } from './inbox'
-import { handOverPath, readDoneQueue, writeDoneQueue } from './pathOwner'
 import { useCloudSync } from './sync'
 
 const PROGRESS_SYNC_DEBOUNCE_MS = 800
@@ -27,10 +29,14 @@ async function flushHomeworkDoneQueue(studentId: string): Promise<void> {
 
 async function mergeProgress(studentId: string): Promise<void> {
   const { progress, mergeRemote } = useYolProgress.getState()
-  const merged = await cloudClient.mergeProgress(progress.completed, progress.homeworkPending)
+  // Where drawers can't be kept, the path of the last child is still here.
+  const isOwn = isSameProgressOwner(readKeptText(KEPT.owner), studentId)
+  const { completed, homeworkPending } = isOwn ? progress : EMPTY_PROGRESS
+  const merged = await cloudClient.mergeProgress(completed, homeworkPending)
   demandStillThere(studentId)
+  keepText(KEPT.owner, studentId)
   // What the child finished meanwhile isn't in the answer: that change starts a run of its own.
-  if (useYolProgress.getState().progress === progress) mergeRemote(merged)
+  if (useYolProgress.getState().progress === progress) mergeRemote(merged, !isOwn)
 }
 
 let isRunning = false
@@ -44,9 +50,6 @@ async function runFor(studentId: string): Promise<void> {
 
 /** Brings the path and the homework of the signed-in student in step with the backend. */
 export async function syncProgressNow(): Promise<void> {
-  // At once, though a run of the last student may still wait for its answer.
-  const signedIn = currentStudentId()
-  if (signedIn) handOverPath(signedIn)
   isWanted = true
   if (isRunning) return
   isRunning = true

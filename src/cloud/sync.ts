@@ -12,6 +12,8 @@ interface CloudSyncState extends SyncView {
   /** Makes a session that the client has answered with the one of all screens. */
   adoptSession(session: CloudSession | null): Promise<void>
   signOut(): Promise<void>
+  /** The backend doesn't know the sign-in any more. The child's drawer is kept, as at a sign-out. */
+  endSession(): Promise<void>
   /** Notes a piece that the backend has yet to store or delete. */
   queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
   /** Sends what waits. */
@@ -49,6 +51,7 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
   return {
     ready: false,
     session: null,
+    hasEnded: false,
     sync: EMPTY_SYNC_STATE,
     status: cloudClient.enabled ? 'idle' : 'disabled',
     busy: false,
@@ -58,6 +61,7 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     },
     adoptSession: (session) => whenEnabled((engine) => engine.adoptSession(session)),
     signOut: () => whenEnabled((engine) => engine.signOut()),
+    endSession: () => whenEnabled((engine) => engine.endSession()),
     queuePiece: (id, change) => whenEnabled((engine) => engine.queuePiece(id, change)),
     runNow: () => whenEnabled((engine) => engine.runNow()),
     resolveKeepMine: (id) => whenEnabled((engine) => engine.resolveKeepMine(id)),

@@ -7,4 +7,13 @@ export {
 } from './pieces'
 export { deleteRecord, putRecord, readAllRecords, writeRecord } from './records'
 export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
-export { changeSetting, getSetting, putSetting, removeSetting } from './settings'
+export {
+  changeSetting,
+  getSetting,
+  putSetting,
+  putSettings,
+  readSettings,
+  removeSetting,
+  type SettingsEntry,
+} from './settings'
+export { changeTogether, type Stores } from './together'

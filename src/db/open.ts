@@ -5,7 +5,7 @@ const DB_VERSION = 2
 /** Some versions of Safari 14 leave the first request after their start without an answer. */
 const ANSWER_LIMIT_MS = 3000
 
-const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
+export const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
 
 export type StoreName = (typeof storeNames)[number]
 

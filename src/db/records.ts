@@ -27,30 +27,53 @@ export function readRecord(store: StoreName, key: string): Promise<unknown> {
   return request<unknown>(undefined, null, (db) => db.get(store, key))
 }
 
+/** The records whose key begins like this, in one request. */
+export function readRange(store: StoreName, beginning: string): Promise<unknown[]> {
+  return request<unknown[]>([], null, (db) =>
+    db.getAll(store, IDBKeyRange.bound(beginning, `${beginning}\uffff`)),
+  )
+}
+
 /**
- * Resolves once the record is in the database for good. The commit is asked for together with the
- * write, so that it happens even when the page is killed in the next moment.
+ * Resolves once the records are in the database for good. The commit is asked for together with the
+ * writes, so that it happens even when the page is killed in the next moment.
  */
-export async function writeRecord(
+async function write(
+  db: IDBPDatabase,
+  store: StoreName,
+  records: readonly { id: string }[],
+  durability: IDBTransactionDurability,
+): Promise<void> {
+  const transaction = db.transaction(store, 'readwrite', { durability })
+  const written = records.map((record) => transaction.store.put(record))
+  // Safari 14 commits by itself.
+  transaction.commit?.()
+  await Promise.all([...written, transaction.done])
+}
+
+export function writeRecord(
   db: IDBPDatabase,
   store: StoreName,
   record: { id: string },
 ): Promise<void> {
   // The draft follows every edit: waiting for the disk each time would wear out a cheap tablet.
-  const durability = store === 'draft' ? 'relaxed' : 'strict'
-  const transaction = db.transaction(store, 'readwrite', { durability })
-  const written = transaction.store.put(record)
-  // Safari 14 commits by itself.
-  transaction.commit?.()
-  await Promise.all([written, transaction.done])
+  return write(db, store, [record], store === 'draft' ? 'relaxed' : 'strict')
 }
 
-/** Answers true once the record is in the database for good. */
-export function putRecord(store: StoreName, record: { id: string }): Promise<boolean> {
+/** Answers true once all of them are in the database for good. */
+export function putRecords(
+  store: StoreName,
+  records: readonly { id: string }[],
+  durability: IDBTransactionDurability = 'strict',
+): Promise<boolean> {
   return request(false, `IndexedDB ${store} yazılamadı:`, async (db) => {
-    await writeRecord(db, store, record)
+    await write(db, store, records, durability)
     return true
   })
+}
+
+export function putRecord(store: StoreName, record: { id: string }): Promise<boolean> {
+  return putRecords(store, [record])
 }
 
 /**

@@ -1,6 +1,6 @@
-import { changeRecord, deleteRecord, putRecord, readRecord } from './records'
+import { changeRecord, deleteRecord, putRecord, putRecords, readRange, readRecord } from './records'
 
-interface SettingsEntry {
+export interface SettingsEntry {
   id: string
   value: unknown
 }
@@ -14,6 +14,16 @@ export async function getSetting(key: string): Promise<unknown> {
 export function putSetting(key: string, value: unknown): Promise<boolean> {
   const entry: SettingsEntry = { id: key, value }
   return putRecord('settings', entry)
+}
+
+/** All entries whose key begins like this, in one request. */
+export function readSettings(beginning: string): Promise<unknown[]> {
+  return readRange('settings', beginning)
+}
+
+/** Writes them in one go. What follows every touch needn't wait for the disk. */
+export function putSettings(entries: SettingsEntry[], isMinor = false): Promise<boolean> {
+  return putRecords('settings', entries, isMinor ? 'relaxed' : 'strict')
 }
 
 /** Makes the new value of the stored one, which no other change can slip in between. */

@@ -1,4 +1,5 @@
 import {
+  buildLibraryRecord,
   createPiece,
   cutText,
   newPieceId,
@@ -11,14 +12,16 @@ import {
   UNSAVED_PIECE_ID,
 } from '@tuvo/kiremo'
 import {
-  deletePieceRecord,
+  changeTogether,
   getPieceRecord,
   isDatabaseAvailable,
   listPieceRecords,
-  savePieceRecord,
+  type Stores,
 } from '../db'
 import { askToKeepStorage } from '../platform'
-import { useEditorStore } from '../store/editor'
+import { settingsOf, useEditorStore } from '../store/editor'
+import { type DraftRecord, draftRecord } from '../store/editorDraft'
+import { putPiece, removePiece } from './changePiece'
 import { queuePieceSync } from './sync'
 
 export const MAX_TITLE_LENGTH = 60
@@ -28,12 +31,32 @@ export interface SaveOutcome {
   title: string
 }
 
-/** Stores a piece and answers whether it is there for good. */
-export async function storePiece(piece: Piece, failure: string): Promise<boolean> {
-  const isStored = await savePieceRecord(piece).catch((error: unknown) => {
+/** Answers whether the change lasts; a failure is told and counts as refused. */
+async function changeLibrary(
+  change: (stores: Stores) => Promise<void>,
+  failure: string,
+): Promise<boolean> {
+  try {
+    return await changeTogether(change)
+  } catch (error) {
     console.warn(failure, error)
     return false
-  })
+  }
+}
+
+/**
+ * Stores a piece and answers whether it is there for good. The draft of the open piece goes with it:
+ * after a kill in between, the next save would make a second piece.
+ */
+export async function storePiece(
+  piece: Piece,
+  failure: string,
+  draft?: DraftRecord,
+): Promise<boolean> {
+  const isStored = await changeLibrary(async (stores) => {
+    await putPiece(stores, buildLibraryRecord(piece, Date.now()))
+    if (draft) stores.put('draft', draft)
+  }, failure)
   if (isStored) {
     askToKeepStorage()
     queuePieceSync(piece.id, 'put')
@@ -72,14 +95,16 @@ async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: strin
 }
 
 async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
-  const { piece, savedSig, dictationSnapshot, markSaved } = useEditorStore.getState()
+  const editor = useEditorStore.getState()
+  const { piece, savedSig, dictationSnapshot, markSaved } = editor
   const { title } = piece
   if (dictationSnapshot) return { status: 'dictation', title }
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
 
   const named = await nameOpenPiece(piece, savedSig, defaultTitle)
-  const isStored = await storePiece(named, 'Parça kaydedilemedi:')
+  const draft = draftRecord(named, settingsOf(editor), saveSignature(named))
+  const isStored = await storePiece(named, 'Parça kaydedilemedi:', draft)
   if (isStored) markSaved(named, piece)
   return { status: isStored ? 'saved' : 'failed', title: named.title }
 }
@@ -134,7 +159,10 @@ export async function renameLibraryPiece(id: string, title: string): Promise<boo
 }
 
 export async function deleteLibraryPiece(id: string): Promise<boolean> {
-  const isDeleted = await deletePieceRecord(id)
+  const isDeleted = await changeLibrary(
+    (stores) => removePiece(stores, id, Date.now()),
+    'Parça silinemedi:',
+  )
   if (!isDeleted) return false
   queuePieceSync(id, 'delete')
   useEditorStore.getState().markDeleted(id)

@@ -19,10 +19,3 @@ export function readJson(key: string): unknown {
 export function writeJson(key: string, value: unknown): boolean {
   return safeStorage.write(key, JSON.stringify(value))
 }
-
-/** Passes on what another window of the application keeps under the key from now on. */
-export function onStoredElsewhere(key: string, take: (value: unknown) => void): void {
-  window.addEventListener('storage', (event) => {
-    if (event.key === key) take(readJson(key))
-  })
-}

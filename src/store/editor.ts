@@ -33,7 +33,8 @@ const defaultSettings: EditorSettings = {
   recordMode: false,
 }
 
-function settingsOf(state: EditorFields): EditorSettings {
+/** What the editor comes back with besides the piece. */
+export function settingsOf(state: EditorFields): EditorSettings {
   const { showNumbers, showPatterns, clickEnabled, volume, padLayout, recordMode } = state
   return { showNumbers, showPatterns, clickEnabled, volume, padLayout, recordMode }
 }
@@ -111,6 +112,14 @@ export const useEditorStore = create<EditorState>()((set, get) => {
         dictationSnapshot: null,
         isDraftLoaded: true,
         savedSig: saveSignature(piece),
+      }),
+    showDraft: (piece, savedSig) =>
+      set({
+        ...freshHistory(piece),
+        dictationSnapshot: null,
+        isDraftLoaded: true,
+        savedSig,
+        hiddenNoteCount: countHiddenNotes(piece),
       }),
     markSaved: (saved, written = get().piece) => {
       const { piece, dictationSnapshot } = get()

@@ -47,14 +47,22 @@ async function rescueOtherWork(db: IDBPDatabase): Promise<void> {
     await savePieceRecord({ ...piece, id: `taslak-${window}` })
 }
 
+/** The draft as this window is about to write it. */
+export function draftRecord(
+  piece: Piece,
+  settings: EditorSettings | undefined,
+  savedSig: string,
+): DraftRecord {
+  const updatedAt = Date.now()
+  knownStamp = updatedAt
+  return { id: 'current', piece, settings, savedSig, updatedAt, window: WINDOW_ID }
+}
+
 export async function saveDraft(
   piece: Piece,
   settings: EditorSettings | undefined,
   savedSig: string,
 ): Promise<void> {
-  const updatedAt = Date.now()
-  const window = WINDOW_ID
-  const draft: DraftRecord = { id: 'current', piece, settings, savedSig, updatedAt, window }
   try {
     const db = await openAppDb()
     if (!db) return
@@ -65,8 +73,7 @@ export async function saveDraft(
       )
     }
     await rescue
-    knownStamp = updatedAt
-    await writeRecord(db, 'draft', draft)
+    await writeRecord(db, 'draft', draftRecord(piece, settings, savedSig))
   } catch (error) {
     console.warn('Failed to save draft to IndexedDB:', error)
   }

@@ -52,18 +52,6 @@ describe('the progress on the path', () => {
     window.removeEventListener(HOMEWORK_DONE_EVENT, listen)
   })
 
-  it('comes back from its copy, unless more was done since', async () => {
-    const store = await restart()
-    store.getState().finishWeek(1, true)
-    store.getState().finishHomework(1)
-    const lost = await restart(record([1], [1]))
-    await lost.getState().restore()
-    expect(lost.getState().progress).toMatchObject({ completed: [1], homeworkPending: [] })
-    const ahead = await restart(record([1, 2]))
-    await ahead.getState().restore()
-    expect(ahead.getState().progress.completed).toEqual([1, 2])
-  })
-
   it('goes on from what another window has done meanwhile', async () => {
     const store = await restart()
     const other = document.body.appendChild(document.createElement('iframe'))

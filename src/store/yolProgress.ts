@@ -1,5 +1,4 @@
 import {
-  countFinished,
   EMPTY_PROGRESS,
   isCourseWeek,
   parseProgress,
@@ -9,10 +8,9 @@ import {
   type YolProgress,
 } from '@tuvo/lessons/progress'
 import { create } from 'zustand'
-import { onStoredElsewhere, readJson, safeStorage, writeJson } from '../platform'
-import { keepCopy, readCopy } from './lasting'
+import { KEPT, keep, onKept, readKept } from '../drawer'
+import { safeStorage } from '../platform'
 
-const PROGRESS_KEY = 'ravelo.yol.v1'
 const AUTO_READ_KEY = 'ravelo.yol.autoread'
 
 /** A window event; its detail names the week whose homework was finished. */
@@ -61,8 +59,6 @@ interface YolProgressState {
   stepsDone: StepsDone
   /** Whether narration starts by itself. */
   autoRead: boolean
-  /** Brings back what the last visit finished just before the browser was killed. */
-  restore(): Promise<void>
   markStepDone(week: number, step: number): void
   /** Lets a finished week be played again, instead of passing by with every step done. */
   forgetSteps(week: number): void
@@ -74,21 +70,18 @@ interface YolProgressState {
   setUnlockAll(isOn: boolean): void
 }
 
+const stored = () => parseProgress(readKept(KEPT.progress))
+
 export const useYolProgress = create<YolProgressState>()((set, get) => {
   const save = (progress: YolProgress) => {
     if (progress === get().progress) return
-    writeJson(PROGRESS_KEY, progress)
-    keepCopy(PROGRESS_KEY, progress)
+    keep(KEPT.progress, progress)
     set({ progress })
   }
   return {
-    progress: parseProgress(readJson(PROGRESS_KEY)),
+    progress: stored(),
     stepsDone: {},
     autoRead: safeStorage.read(AUTO_READ_KEY) !== '0',
-    async restore() {
-      const copy = parseProgress(await readCopy(PROGRESS_KEY))
-      if (countFinished(copy) > countFinished(get().progress)) save(copy)
-    },
     markStepDone: (week, step) => set({ stepsDone: addStepDone(get().stepsDone, week, step) }),
     forgetSteps(week) {
       const { [week]: _forgotten, ...stepsDone } = get().stepsDone
@@ -120,6 +113,4 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
 })
 
 // Or a window left open for weeks would write its old record over all that was done since.
-onStoredElsewhere(PROGRESS_KEY, (stored) =>
-  useYolProgress.setState({ progress: parseProgress(stored) }),
-)
+onKept(KEPT.progress, () => useYolProgress.setState({ progress: stored() }))

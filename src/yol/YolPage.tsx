@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { guestReturnFromHash, isHomeworkHash, stepFromHash, weekFromHash } from '../address'
-import { useYolRewards } from '../store/yolRewards'
 import { TeacherLessonControl } from './homework/TeacherLessonControl'
 import { YolMap } from './map/YolMap'
 import { WeekPlayer } from './player/WeekPlayer'
@@ -8,7 +7,6 @@ import { WeekPlayer } from './player/WeekPlayer'
 /** The learning path: its map, or the week that the address names. */
 export default function YolPage({ hash }: { hash: string }) {
   const [restarts, setRestarts] = useState(0)
-  useEffect(() => void useYolRewards.getState().restore(), [])
   const week = weekFromHash(hash)
   const homework = isHomeworkHash(hash)
   const backTo = guestReturnFromHash(hash)

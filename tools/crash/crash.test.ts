@@ -14,7 +14,11 @@ async function bundlePage(): Promise<string> {
     configFile: false,
     logLevel: 'error',
     define: { 'process.env.NODE_ENV': '"production"' },
-    build: { write: false, lib: { entry, formats: ['es'] } },
+    build: {
+      write: false,
+      lib: { entry, formats: ['es'] },
+      rolldownOptions: { output: { codeSplitting: false } },
+    },
   })) as Rolldown.RolldownOutput[]
   return `<script type="module">${bundle!.output[0].code}</script>`
 }
@@ -81,26 +85,47 @@ async function switchOn(storage: string) {
   return { device: browser.contexts()[0]!, die }
 }
 
-/** Finishes week after week, and kills the whole browser as soon as each celebration shows. */
-async function playAndDie(weeks: number, content: string): Promise<unknown[]> {
+/** Kills a whole browser again and again, and each time begins anew on what it had stored. */
+async function liveAndDie(lives: number, live: (page: Page, life: number) => Promise<void>) {
   const storage = mkdtempSync(join(tmpdir(), 'ravelo-'))
-  const found: unknown[] = []
-  for (let week = 1; week <= weeks + 1; week++) {
+  const content = await bundlePage()
+  for (let life = 1; life <= lives; life++) {
     const { device, die } = await switchOn(storage)
     await serve(device, content)
     const page = await device.newPage()
     await page.goto('http://localhost/')
-    found.push(await page.evaluate('openPath()'))
-    await page.evaluate(`finishLesson(${week})`)
+    await live(page, life)
     await die()
   }
   // The browser's own children outlive it for a moment, and still write there.
   rmSync(storage, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
-  return found
 }
 
-test('a finished lesson and its star outlast a browser that is killed at once', async () => {
-  const page = await bundlePage()
-  const found = await playAndDie(4, page)
-  expect(found).toEqual([[], [1], [1, 2], [1, 2, 3], [1, 2, 3, 4]].map((weeks) => [weeks, weeks]))
+test('a finished lesson, its star and its tune outlast a browser that is killed at once', async () => {
+  const found: unknown[] = []
+  await liveAndDie(5, async (page, week) => {
+    found.push(await page.evaluate('openPath()'))
+    await page.evaluate(`finishLesson(${week})`)
+  })
+  const weeks = [[], [1], [1, 2], [1, 2, 3], [1, 2, 3, 4]]
+  expect(found).toEqual(weeks.map((finished) => [finished, finished, finished, []]))
+})
+
+test('a browser that dies in the middle of a lesson loses no stone older than a second', async () => {
+  let placed = 0
+  await liveAndDie(6, async (page) => {
+    expect(await page.evaluate('openLesson()')).toBeGreaterThanOrEqual(placed)
+    await page.waitForTimeout(1500 + Math.random() * 2000)
+    placed = await page.evaluate<number>('oldStones()')
+  })
+  expect(placed).toBeGreaterThan(50)
+})
+
+test('a piece that was saved just before the browser died is saved as the same one again', async () => {
+  await liveAndDie(6, async (page) => {
+    await page.evaluate('openEditor()')
+    expect(await page.evaluate('saveAgain()')).toBe(1)
+    page.evaluate('saveAgain()').catch(() => {})
+    await page.waitForTimeout(Math.random() * 30)
+  })
 })

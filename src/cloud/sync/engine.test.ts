@@ -16,13 +16,14 @@ function openWindow(settings: Map<string, unknown>) {
       signOut: async () => {},
       pushPiece: offline,
       pullPiece: offline,
+      listRemotePieces: offline,
       deleteRemotePiece: offline,
     },
     settings: {
       get: async (key) => settings.get(key),
-      put: async (key, value) => settings.set(key, value),
-      remove: async (key) => settings.delete(key),
+      change: async (key, change) => settings.set(key, change(settings.get(key))),
     },
+    changeTablet: async () => {},
     library: { read: async () => null, replace: async () => true },
     now: () => 1,
     show: (change) => {

@@ -1,30 +1,28 @@
 import { crc32, cutText, type LibraryRecord } from '@tuvo/kiremo'
+import { entered, type Leaving, left, type Tablet } from '../../drawer/rules'
+import { syncStateKey } from '../../drawer/stored'
 import { isCloudError } from '../error'
 import type { CloudClient } from '../operations'
 import type { CloudSession } from '../session'
-import { type AsidePieces, canSyncPieces, type SettingsPort, SyncOwnership } from './ownership'
 import {
   applyKeepMine,
   applyTakeTheirs,
+  catchUp,
   dropEntry,
   enqueuePieceOp,
   learnRevision,
   moveToBack,
   noteConflict,
   noteSent,
-  parseEarlyChanges,
+  parseSyncState,
   queuedEntry,
 } from './queue'
-import {
-  type EarlyChange,
-  EMPTY_SYNC_STATE,
-  type SyncQueueEntry,
-  type SyncState,
-  type SyncStatus,
-} from './state'
+import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState, type SyncStatus } from './state'
 
 export interface SyncView {
   session: CloudSession | null
+  /** The last session ended by itself: its child has to sign in again. */
+  hasEnded: boolean
   sync: SyncState
   status: SyncStatus
   busy: boolean
@@ -33,9 +31,15 @@ export interface SyncView {
 export interface SyncParts {
   client: Pick<
     CloudClient,
-    'getSession' | 'signOut' | 'pushPiece' | 'pullPiece' | 'deleteRemotePiece'
+    'getSession' | 'signOut' | 'pushPiece' | 'pullPiece' | 'listRemotePieces' | 'deleteRemotePiece'
   >
-  settings: SettingsPort
+  settings: {
+    get(key: string): Promise<unknown>
+    /** Makes the new value of the stored one in one go. */
+    change(key: string, change: (value: unknown) => unknown): Promise<unknown>
+  }
+  /** Changes who has the tablet, in one go; `nextId` names the drawer that may be needed. */
+  changeTablet(change: (tablet: Tablet) => Tablet, nextId?: string): Promise<void>
   library: {
     read(id: string): Promise<LibraryRecord | null>
     /** Keeps the backend's copy; answers whether it could. */
@@ -46,8 +50,10 @@ export interface SyncParts {
   show(change: Partial<SyncView>): void
 }
 
-/** Changes from before the start had ended. */
-const EARLY_KEY = 'syncEarly'
+/** Only students and teachers keep their pieces in the backend. */
+export function canSyncPieces(session: CloudSession | null): session is CloudSession {
+  return session?.role === 'student' || session?.role === 'teacher'
+}
 
 /** Tells a piece from any other as the backend keeps it. */
 function signatureOf({ title, file, editor }: LibraryRecord): string {
@@ -58,14 +64,11 @@ function signatureOf({ title, file, editor }: LibraryRecord): string {
 /** Keeps the pieces of whoever is signed in in step with the backend. */
 export class SyncEngine {
   private readonly parts: SyncParts
-  private readonly ownership: SyncOwnership
   private session: CloudSession | null = null
   private state = EMPTY_SYNC_STATE
-  /** Pieces of this child over which another one may have saved since. */
-  private aside: AsidePieces = {}
   private isBusy = false
-  private hasStarted = false
-  private readonly early: EarlyChange[] = []
+  /** Whether it was asked what the backend has, since this session began. */
+  private hasCompared = false
   /** The end of the last change that has to be over before the next begins. */
   private turn: Promise<unknown> = Promise.resolve()
   /** The end of the last change of the state. */
@@ -73,43 +76,45 @@ export class SyncEngine {
 
   constructor(parts: SyncParts) {
     this.parts = parts
-    this.ownership = new SyncOwnership(parts.settings, parts.library.read)
   }
 
   /** Restores the session; what is saved meanwhile waits until it is known whose it is. */
   start(restore: () => Promise<CloudSession | null>): Promise<void> {
-    return this.inTurn(async () => {
-      const left = parseEarlyChanges(await this.parts.settings.get(EARLY_KEY))
-      this.early.unshift(...left)
-      await this.take(await restore())
-      this.hasStarted = true
-      for (const { pieceId, op } of this.early) await this.noteChange(pieceId, op)
-      await this.parts.settings.remove(EARLY_KEY)
-    })
+    return this.inTurn(async () => this.take(await restore(), 'ended'))
   }
 
-  /** Makes a session current, with what its owner had left unsent. */
+  /** Makes a session current, with the drawer of its owner. */
   adoptSession(session: CloudSession | null): Promise<void> {
-    return this.inTurn(() => this.take(session))
+    return this.inTurn(() => this.take(session, session ? 'signedOut' : 'ended'))
   }
 
-  async signOut(): Promise<void> {
-    // The device forgets the session at once; the backend hears of it when it can.
-    void this.parts.client.signOut()
-    await this.adoptSession(null)
+  signOut(): Promise<void> {
+    return this.leave('signedOut')
   }
 
-  async queuePiece(pieceId: string, op: SyncQueueEntry['op']): Promise<void> {
-    if (this.hasStarted) return this.inTurn(() => this.noteChange(pieceId, op))
-    // On a bad network the start takes long, and the page may be closed before its end.
-    this.early.push({ pieceId, op })
-    await this.parts.settings.put(EARLY_KEY, this.early)
+  /** The backend doesn't know the sign-in any more. */
+  endSession(): Promise<void> {
+    return this.leave('ended')
+  }
+
+  /** A piece was saved or deleted. */
+  queuePiece(pieceId: string, op: SyncQueueEntry['op']): Promise<void> {
+    return this.inTurn(async () => {
+      if (!canSyncPieces(this.session)) return
+      await this.change((state) => {
+        // Whoever saves a piece notes it in the same go.
+        const isNoted = queuedEntry(state, pieceId)?.op === op
+        return isNoted ? state : enqueuePieceOp(state, pieceId, op, this.parts.now())
+      })
+      void this.runNow()
+    })
   }
 
   /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
   async runNow(): Promise<void> {
     const { session } = this
-    if (!canSyncPieces(session) || this.isBusy || this.state.queue.length === 0) return
+    if (!canSyncPieces(session) || this.isBusy) return
+    if (this.hasCompared && this.state.queue.length === 0) return
     this.isBusy = true
     this.parts.show({ busy: true })
     const status = await this.flush(session)
@@ -130,29 +135,37 @@ export class SyncEngine {
     await this.inTurn(async () => {
       if (!pulled || !this.isCurrent(session)) return
       if (!(await this.parts.library.replace(pulled.record))) return
-      await this.dropAside(id)
       await this.change((state) => applyTakeTheirs(state, id, pulled.revision))
     })
   }
 
-  private async take(session: CloudSession | null): Promise<void> {
+  private leave(how: Leaving): Promise<void> {
+    // The device forgets the session at once; the backend hears of it when it can.
+    void this.parts.client.signOut()
+    return this.inTurn(() => this.take(null, how))
+  }
+
+  private async take(session: CloudSession | null, how: Leaving): Promise<void> {
     await this.changed
-    const { state, aside } = canSyncPieces(session)
-      ? await this.ownership.handOver(session)
-      : await this.ownership.release()
+    const { userId = '', student } = session ?? {}
+    const owner = canSyncPieces(session)
+      ? { userId, ownerId: student?.studentId ?? userId }
+      : undefined
+    let hasEnded = false
+    await this.parts.changeTablet((tablet) => {
+      const after = owner ? entered(tablet, owner) : left(tablet, how)
+      hasEnded = !session && after.holder?.left === 'ended'
+      return after
+    }, owner?.ownerId)
     this.session = session
-    this.state = state
-    this.aside = aside
-    this.parts.show({ session, sync: state, status: 'idle' })
+    this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
+    this.hasCompared = false
+    this.parts.show({ session, hasEnded, sync: this.state, status: 'idle' })
     void this.runNow()
   }
 
-  private async noteChange(id: string, op: SyncQueueEntry['op']): Promise<void> {
-    if (!canSyncPieces(this.session)) return
-    // From now on the library holds the child's newest state of the piece.
-    await this.dropAside(id)
-    await this.change((state) => enqueuePieceOp(state, id, op, this.parts.now()))
-    void this.runNow()
+  private async readState(userId: string): Promise<SyncState> {
+    return parseSyncState(await this.parts.settings.get(syncStateKey(userId)))
   }
 
   private inTurn(change: () => Promise<void>): Promise<void> {
@@ -174,25 +187,25 @@ export class SyncEngine {
     const { session } = this
     if (!session) return Promise.resolve()
     this.changed = this.changed.then(async () => {
-      const stored = (await this.ownership.readState(session)) ?? this.state
-      const state = update(stored)
-      if (this.session?.userId === session.userId) {
-        this.state = state
-        this.parts.show({ sync: state })
-      }
-      if (state !== stored) await this.ownership.saveState(session, state)
+      let state: SyncState | undefined
+      await this.parts.settings.change(syncStateKey(session.userId), (stored) => {
+        state = update(stored === undefined ? this.state : parseSyncState(stored))
+        return state
+      })
+      // Where nothing can be kept, it is at least known now.
+      state ??= update(this.state)
+      if (this.session?.userId !== session.userId) return
+      this.state = state
+      this.parts.show({ sync: state })
     })
     return this.changed
   }
 
-  private async dropAside(id: string): Promise<void> {
-    const { [id]: dropped, ...aside } = this.aside
-    if (!dropped || !this.session) return
-    this.aside = aside
-    await this.ownership.saveAside(this.session, aside)
-  }
-
   private async flush(session: CloudSession): Promise<SyncStatus> {
+    if (!this.hasCompared) {
+      const status = await this.compare(session)
+      if (status) return status
+    }
     while (this.state.queue.length > 0) {
       const entry = this.state.queue[0]!
       try {
@@ -209,6 +222,19 @@ export class SyncEngine {
 
   // After every answer another child may be signed in: then it is no longer ours to note.
 
+  /** The backend may have gone back to a copy of an earlier day. */
+  private async compare(session: CloudSession): Promise<SyncStatus | undefined> {
+    try {
+      const remote = await this.parts.client.listRemotePieces()
+      if (!this.isCurrent(session)) return 'idle'
+      await this.change((state) => catchUp(state, remote, this.parts.now()))
+      this.hasCompared = true
+      return undefined
+    } catch (error) {
+      return isCloudError(error, 'offline') ? 'offline' : 'failed'
+    }
+  }
+
   private async remove(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     await this.parts.client.deleteRemotePiece(entry.pieceId)
     if (!this.isCurrent(session)) return
@@ -217,7 +243,7 @@ export class SyncEngine {
 
   private async upload(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     const { pieceId: id, baseRevision } = entry
-    const record = this.aside[id] ?? (await this.parts.library.read(id))
+    const record = await this.parts.library.read(id)
     if (!this.isCurrent(session)) return
     if (!record) return this.change((state) => dropEntry(state, entry))
 
@@ -231,22 +257,17 @@ export class SyncEngine {
     })
     if (!this.isCurrent(session)) return
     if (!result) return this.change((state) => learnRevision(state, id, null))
-    if (result.kind === 'ok') return this.settle(entry, result.revision)
+    if (result.kind === 'ok')
+      return this.change((state) => learnRevision(dropEntry(state, entry), id, result.revision))
 
     // The refusal may come from an earlier upload of ours whose answer got lost.
     const pulled = await this.parts.client.pullPiece(id)
     if (!this.isCurrent(session)) return
     const remote = pulled && signatureOf(pulled.record)
-    if (remote === signature) return this.settle(entry, pulled!.revision)
+    if (remote === signature)
+      return this.change((state) => learnRevision(dropEntry(state, entry), id, pulled!.revision))
     if (remote && this.state.sent[id]?.includes(remote))
       return this.change((state) => learnRevision(state, id, pulled!.revision))
     await this.change((state) => noteConflict(state, id, result.remoteRevision, record.title))
-  }
-
-  /** The backend has the piece as it was sent. A later change of it still waits. */
-  private async settle(entry: SyncQueueEntry, revision: number): Promise<void> {
-    const isNewest = queuedEntry(this.state, entry.pieceId)?.queuedAt === entry.queuedAt
-    await this.change((state) => learnRevision(dropEntry(state, entry), entry.pieceId, revision))
-    if (isNewest) await this.dropAside(entry.pieceId)
   }
 }

@@ -1,13 +1,27 @@
-import { type LibraryRecord, pickRandom, type Random, seededRandom } from '@tuvo/kiremo'
+import {
+  createPiece,
+  firstPiece,
+  type LibraryRecord,
+  pickRandom,
+  placeNote,
+  type Random,
+  seededRandom,
+} from '@tuvo/kiremo'
+import type { SettingsEntry, Stores } from '../../db'
+import { KEPT } from '../../drawer/keys'
+import type { Drawer, OpenPiece, Tablet as TabletContent } from '../../drawer/rules'
+import { readTablet, writeTablet } from '../../drawer/stored'
+import { putPiece, removePiece } from '../../library/changePiece'
 import { createBackendClient } from '../api'
 import type { CloudClient } from '../operations'
 import type { CloudSession } from '../session'
 import { SyncEngine, type SyncView } from './engine'
 import { EMPTY_SYNC_STATE } from './state'
 
-// A small world for tests: two children share two tablets, save and delete pieces, sign in and out,
-// reload the page and lose the network at any moment, all from one seed. The client and the sync are
-// the real ones; only the backend and the devices are played.
+// A small world for tests: children share two tablets. They open what they find and change it, write
+// the lesson's piece, save and delete, sign in and out, and play on without an account. Pages reload,
+// the network fails at any moment, and the server goes back to a copy: all from one seed. The client,
+// the sync and the drawers are the real ones; only the backend and the devices are played.
 
 const CHILDREN = ['child-1', 'child-2']
 /** The piece of a lesson, which every child has, and one of the child's own. */
@@ -15,16 +29,23 @@ const piecesOf = (child = '') => ['ders-h03', `p-${child}`]
 const TOKEN_SECONDS = 60
 /** More than these are never needed until everything is at rest. */
 const MOST_REQUESTS = 300
+const LESSON = `${KEPT.lessonPiece}h03`
+const STARTER = firstPiece().title
 
-/** One save of a child. Its text is the piece's title, so that it can be found anywhere. */
-interface Save {
+/** Something that was made. Its text is a title or a tune, so that it can be found anywhere. */
+interface Work {
   text: string
-  child: string
+  /** Undefined for work done without an account, until it becomes a child's. */
+  child: string | undefined
   tablet: Tablet
-  pieceId: string
-  /** What became of it on the tablet, when it isn't the child's newest there any more. */
+  /** Only what was saved with an account goes to the backend. */
+  pieceId?: string
+  /** What became of it on the tablet, when it isn't there any more. */
   end?: 'replaced' | 'deleted' | 'discarded'
-  hasArrived?: boolean
+  /** Another state of the piece took its place in the backend. */
+  isOutdated?: boolean
+  /** It had arrived, and the backend went back to a copy without it. */
+  isForgotten?: boolean
 }
 
 interface Row {
@@ -48,14 +69,16 @@ function reply(value: unknown, status = 200): Response {
 
 export class World {
   readonly faults: string[] = []
-  readonly saves = new Map<string, Save>()
+  readonly works = new Map<string, Work>()
   /** The rows that their own child has deleted somewhere. */
   readonly deleted = new Set<string>()
   readonly random: Random
   now = 1_000_000
   isReliable = false
-  private readonly rows = new Map<string, Row>()
-  private readonly students = new Map<string, string>()
+  private rows = new Map<string, Row>()
+  /** The child of each account. */
+  private accounts = new Map<string, string>()
+  private copy = { rows: this.rows, accounts: this.accounts }
   private readonly waiting: { tablet: Tablet; settle: () => void }[] = []
   private count = 0
   private revision = 0
@@ -69,6 +92,19 @@ export class World {
   next(prefix: string): string {
     this.count += 1
     return `${prefix}${this.count}`
+  }
+
+  makeCopy(): void {
+    this.copy = { rows: new Map(this.rows), accounts: new Map(this.accounts) }
+  }
+
+  goBackToCopy(): void {
+    for (const { title } of this.rows.values()) this.works.get(title)!.isForgotten = true
+    this.rows = new Map(this.copy.rows)
+    this.accounts = new Map(this.copy.accounts)
+    // What was deleted since the copy is there again: only the child can tell that.
+    for (const work of this.works.values())
+      if (work.end === 'deleted' && this.isInBackend(work)) work.end = 'replaced'
   }
 
   /** Puts a request on its way: it may get lost there, or its answer on the way back. */
@@ -105,23 +141,31 @@ export class World {
     return this.rows.get(`${child}/${id}`)
   }
 
+  private isInBackend({ child, pieceId, text }: Work): boolean {
+    return this.rowOf(child ?? '', pieceId ?? '')?.title === text
+  }
+
   private answer(tablet: Tablet, { pathname, searchParams }: URL, request: RequestInit): Response {
     const body = request.body ? JSON.parse(String(request.body)) : undefined
     const { authorization = '' } = request.headers as Record<string, string>
     const [, token = ''] = authorization.split(' ')
     const [account = ''] = token.split('.')
     if (pathname === '/auth/v1/signup') return this.session(this.next('account-'))
-    if (pathname === '/auth/v1/token') return this.session(body.refresh_token.split('.')[0])
+    if (pathname === '/auth/v1/token') {
+      const [known] = body.refresh_token.split('.')
+      return this.accounts.has(known) ? this.session(known) : reply({}, 400)
+    }
     if (pathname === '/functions/v1/student-login') {
-      this.students.set(account, body.studentCode)
+      this.accounts.set(account, body.studentCode)
       const student = { student_id: body.studentCode, student_code: body.studentCode }
       return reply({ ...student, class_id: 'c', class_name: 'C', level: '', region: '' })
     }
-    const child = this.students.get(account)
+    const child = this.accounts.get(account)
     if (!child || Number(token.split('.')[1]) <= this.now) return reply({}, 401)
     if (pathname !== '/rest/v1/pieces') return reply([])
     const id = body?.id ?? searchParams.get('id')?.slice(3)
-    return this.changePiece(tablet, child, id, request.method ?? 'GET', body, searchParams)
+    if (id) return this.changePiece(tablet, child, id, request.method ?? 'GET', body, searchParams)
+    return reply([...this.rows.values()].filter(({ student_id }) => student_id === child))
   }
 
   private session(account: string): Response {
@@ -143,10 +187,12 @@ export class World {
   ): Response {
     const key = `${child}/${id}`
     const row = this.rows.get(key)
+    const replaced = row && this.works.get(row.title)!
     if (method === 'GET') return reply(row ? [row] : [])
     if (method === 'DELETE') {
-      if (row && !this.deleted.has(key))
-        this.faults.push(`${row.title} was deleted by another child`)
+      if (replaced && !this.deleted.has(key))
+        this.faults.push(`${replaced.text} was deleted by another child`)
+      if (replaced) replaced.isOutdated = true
       this.rows.delete(key)
       return reply(null, 204)
     }
@@ -154,10 +200,15 @@ export class World {
       if (body?.student_id !== child) return reply({}, 403)
       if (row) return reply({}, 409)
     } else if (!row || `eq.${row.revision}` !== query.get('revision')) return reply([])
-    const save = this.saves.get(body!.title!)!
-    if (save.child !== child) this.faults.push(`${save.text} reached another child`)
-    if (row && !tablet.seen.has(row.title)) this.faults.push(`${row.title} was overwritten unseen`)
-    save.hasArrived = true
+    const work = this.works.get(body!.title!)!
+    if (work.child !== child) this.faults.push(`${work.text} reached another child`)
+    if (replaced && !replaced.isOutdated && !tablet.seen.has(replaced.text))
+      this.faults.push(`${replaced.text} was overwritten unseen`)
+    if (replaced && replaced !== work) replaced.isOutdated = true
+    // Nothing tells a tablet that comes later that its own state was here before the copy.
+    for (const other of this.works.values())
+      if (other.isForgotten && other !== work && other.child === child && other.pieceId === id)
+        other.isOutdated = true
     // A piece that is deleted and made anew must not have a revision again.
     this.revision += 1
     const { revision } = this
@@ -168,24 +219,46 @@ export class World {
 
   /** What a child would complain about in the end. */
   findLosses(): string[] {
-    return [...this.saves.values()].flatMap((save) => {
-      const isThere = this.rowOf(save.child, save.pieceId)?.title === save.text
-      if (!save.end && !save.hasArrived) return [`${save.text} never arrived`]
-      return save.end === 'deleted' && isThere ? [`${save.text} came back`] : []
+    return [...this.works.values()].flatMap((work) => {
+      const { text, tablet, pieceId, end, isOutdated } = work
+      if (!end && !tablet.holds(text)) return [`${text} is gone from its tablet`]
+      const isThere = this.isInBackend(work)
+      if (pieceId && !end && !isOutdated && !isThere) return [`${text} is not in the backend`]
+      const isNowhere = this.tablets.every((other) => !other.holds(text))
+      return end === 'deleted' && isThere && isNowhere ? [`${text} came back`] : []
     })
   }
 }
 
+const textsIn = (drawer: Pick<Drawer, 'kept' | 'pieces' | 'open'>): string[] => {
+  const lesson = drawer.kept[LESSON]
+  return [
+    ...drawer.pieces.map((piece) => (piece as LibraryRecord).title),
+    ...(drawer.open ? [drawer.open.piece.title] : []),
+    ...(lesson ? [(JSON.parse(lesson) as OpenPiece).piece.title] : []),
+    ...(JSON.parse(drawer.kept[KEPT.tunes] ?? '[]') as string[]),
+  ]
+}
+
 export class Tablet {
-  /** The saves whose content this tablet has had or was asked about. */
+  /** The works whose content this tablet has had or was asked about. */
   readonly seen = new Set<string>()
   view!: SyncView
   engine!: SyncEngine
   private client!: CloudClient
   private readonly world: World
   private readonly index: number
-  private readonly settings = new Map<string, string>()
-  private readonly library = new Map<string, LibraryRecord>()
+  private session: CloudSession | null = null
+  private readonly records = {
+    pieces: new Map<string, { id: string }>(),
+    settings: new Map<string, { id: string }>(),
+    draft: new Map<string, { id: string }>(),
+    sets: new Map<string, { id: string }>(),
+  }
+  private kept: Drawer['kept'] = {}
+  private openPiece: OpenPiece | undefined
+  /** Transactions come one after the other. */
+  private transaction: Promise<unknown> = Promise.resolve()
   private visit = 0
   private isSigningIn = false
   private isReady = false
@@ -196,24 +269,74 @@ export class Tablet {
     this.open()
   }
 
+  private async onlyNow<Result>(visit: number, act: () => Result | Promise<Result>) {
+    return visit === this.visit ? act() : new Promise<never>(() => {})
+  }
+
+  /** Changes the stores together. What a page has not finished when it goes has no effect. */
+  private together(visit: number, change: (stores: Stores) => Promise<void>): Promise<void> {
+    if (visit !== this.visit) return new Promise<never>(() => {})
+    const done = this.transaction.then(async () => {
+      const writes: (() => void)[] = []
+      await change({
+        get: async (store, key) => this.records[store].get(key),
+        getAll: async (store) => [...this.records[store].values()],
+        put: (store, record) => writes.push(() => void this.records[store].set(record.id, record)),
+        remove: (store, key) => writes.push(() => void this.records[store].delete(key)),
+        clear: (store) => writes.push(() => this.records[store].clear()),
+      })
+      await this.onlyNow(visit, () => {
+        for (const write of writes) write()
+      })
+    })
+    this.transaction = done
+    return done
+  }
+
+  private async changeTablet(
+    visit: number,
+    change: (tablet: TabletContent) => TabletContent,
+    nextId?: string,
+  ): Promise<void> {
+    await this.together(visit, async (stores) => {
+      const before = await readTablet(stores, nextId, () => ({
+        kept: this.kept,
+        open: this.openPiece,
+      }))
+      if (visit !== this.visit) return
+      const after = change(before)
+      writeTablet(stores, before, after)
+      this.kept = after.drawer.kept
+      this.openPiece = after.drawer.open
+    })
+  }
+
   /** Loads the page anew. What the last visit still does no longer has an effect. */
   open(): void {
     this.world.cut(this)
     this.visit += 1
-    const { visit, world, settings, library } = this
-    const onlyNow = async <Result>(act: () => Result | Promise<Result>): Promise<Result> =>
-      visit === this.visit ? act() : new Promise<never>(() => {})
-    const read = (key: string): unknown => JSON.parse(settings.get(key) ?? 'null') ?? undefined
-    const put = (key: string, value: unknown) =>
-      onlyNow(() => void settings.set(key, JSON.stringify(value)))
+    this.transaction = Promise.resolve()
+    const { visit, world, records } = this
+    const onlyNow = <Result>(act: () => Result | Promise<Result>) => this.onlyNow(visit, act)
+    const settingOf = (key: string) =>
+      (records.settings.get(key) as SettingsEntry | undefined)?.value
 
     this.isSigningIn = false
-    this.view = { session: null, sync: EMPTY_SYNC_STATE, status: 'idle', busy: false }
+    this.view = {
+      session: null,
+      hasEnded: false,
+      sync: EMPTY_SYNC_STATE,
+      status: 'idle',
+      busy: false,
+    }
     this.client = createBackendClient({
       config: { url: 'http://localhost', anonKey: 'public-key' },
       store: {
-        load: () => onlyNow(() => (read('session') ?? null) as CloudSession | null),
-        save: (session) => put('session', session),
+        load: () => onlyNow(() => this.session),
+        save: (session) =>
+          onlyNow(() => {
+            this.session = session
+          }),
       },
       fetchImpl: (address, request) => onlyNow(() => world.send(this, String(address), request)),
       now: () => world.now,
@@ -221,17 +344,21 @@ export class Tablet {
     this.engine = new SyncEngine({
       client: this.client,
       settings: {
-        get: (key) => onlyNow(() => read(key)),
-        put,
-        remove: (key) => onlyNow(() => settings.delete(key)),
+        get: (key) => onlyNow(() => settingOf(key)),
+        change: (key, change) =>
+          this.together(visit, async (stores) => {
+            const entry = (await stores.get('settings', key)) as SettingsEntry | undefined
+            stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
+          }),
       },
+      changeTablet: (change, nextId) => this.changeTablet(visit, change, nextId),
       library: {
-        read: (id) => onlyNow(() => library.get(id) ?? null),
+        read: (id) => onlyNow(() => (records.pieces.get(id) as LibraryRecord) ?? null),
         replace: (record) =>
           onlyNow(() => {
             this.seen.add(record.title)
-            this.endSaves(record.id, 'discarded')
-            library.set(record.id, record)
+            this.end(this.titleOf(record.id), 'discarded')
+            records.pieces.set(record.id, record)
             return true
           }),
       },
@@ -253,8 +380,21 @@ export class Tablet {
 
   /** Who sits before the tablet. After a reload that is known before the session is restored. */
   get child(): string | undefined {
-    const session = this.view.session ?? JSON.parse(this.settings.get('session') ?? 'null')
-    return session?.student?.studentId
+    return (this.view.session ?? this.session)?.student?.studentId
+  }
+
+  /** What can be seen on the tablet. */
+  private get texts(): string[] {
+    const pieces = [...this.records.pieces.values()]
+    return textsIn({ kept: this.kept, open: this.openPiece, pieces })
+  }
+
+  /** Whether the work is on the tablet, be it in the drawer of another child. */
+  holds(text: string): boolean {
+    const asides = [...this.records.settings.values()].flatMap((entry) =>
+      entry.id.startsWith('drawer:') ? textsIn((entry as SettingsEntry).value as Drawer) : [],
+    )
+    return [...this.texts, ...asides].includes(text)
   }
 
   async signIn(child: string): Promise<void> {
@@ -262,42 +402,72 @@ export class Tablet {
     this.isSigningIn = true
     const { visit } = this
     try {
-      if (this.child) await this.engine.signOut()
+      // Whoever follows a link comes while the last one is still signed in.
+      if (this.child && this.world.random() < 0.8) await this.engine.signOut()
       const session = await this.client.signInStudent('CLASS1', child, 'CARD11')
+      this.giveAway(child)
       await this.engine.adoptSession(session)
+      if (visit === this.visit) this.checkFound(child)
     } catch {
       // The child tries again later.
     }
     if (visit === this.visit) this.isSigningIn = false
   }
 
-  signOut(): void {
-    if (this.isReady) void this.engine.signOut()
+  leave(): void {
+    if (!this.isReady) return
+    void (this.world.random() < 0.7 ? this.engine.signOut() : this.engine.endSession())
   }
 
+  /** Saves a new state of a piece. */
   save(pieceId: string): void {
-    const { child, world } = this
-    if (!child || this.isSigningIn) return
-    const text = world.next(`${child} on ${this.index}: `)
-    this.endSaves(pieceId, 'replaced')
-    this.seen.add(text)
-    world.saves.set(text, { text, child, tablet: this, pieceId })
-    this.library.set(pieceId, {
+    if (this.isSigningIn) return
+    const replaced = this.world.works.get(this.titleOf(pieceId) ?? '')
+    const isOwn = replaced?.child === this.child
+    const text = this.make(replaced?.text, pieceId)
+    const record = {
       id: pieceId,
       title: text,
       authorCode: null,
-      updatedAt: world.now,
+      updatedAt: this.world.now,
       file: {} as LibraryRecord['file'],
       editor: { level: 'kutu', current: 'A', order: ['A'], sections: {} },
+    } satisfies LibraryRecord
+    void this.together(this.visit, (stores) => putPiece(stores, record)).then(() => {
+      if (replaced && !isOwn && !this.texts.includes(replaced.text))
+        this.world.faults.push(`${replaced.text} was written over`)
     })
     void this.engine.queuePiece(pieceId, 'put')
   }
 
+  /** Opens whatever is there, changes and saves it. */
+  changeFound(): void {
+    const ids = [...this.records.pieces.keys()]
+    if (ids.length > 0) this.save(pickRandom(this.world.random, ids))
+  }
+
+  /** Writes in the editor, in a lesson, or plays a tune, without saving anything. */
+  play(): void {
+    if (this.isSigningIn) return
+    const luck = this.world.random()
+    const tunes: string[] = JSON.parse(this.kept[KEPT.tunes] ?? '[]')
+    if (luck < 0.3) {
+      this.kept = { ...this.kept, [KEPT.tunes]: JSON.stringify([...tunes, this.make()]) }
+      return
+    }
+    const { openPiece, kept } = this
+    const lesson = kept[LESSON] ? (JSON.parse(kept[LESSON]) as OpenPiece) : undefined
+    const title = this.make((luck < 0.6 ? openPiece : lesson)?.piece.title)
+    const piece = placeNote(createPiece({ title }), { p: 60, step: 0, len: 1 })
+    if (luck < 0.6) this.openPiece = { piece, savedSig: '' }
+    else this.kept = { ...kept, [LESSON]: JSON.stringify({ v: 1, chain: 'h03', piece }) }
+  }
+
   delete(pieceId: string): void {
-    if (!this.child || this.isSigningIn || !this.library.has(pieceId)) return
-    this.endSaves(pieceId, 'deleted')
-    this.world.deleted.add(`${this.child}/${pieceId}`)
-    this.library.delete(pieceId)
+    if (this.isSigningIn || !this.records.pieces.has(pieceId)) return
+    this.end(this.titleOf(pieceId), 'deleted')
+    if (this.child) this.world.deleted.add(`${this.child}/${pieceId}`)
+    void this.together(this.visit, (stores) => removePiece(stores, pieceId, this.world.now))
     void this.engine.queuePiece(pieceId, 'delete')
   }
 
@@ -310,21 +480,57 @@ export class Tablet {
     else await this.engine.resolveTakeTheirs(conflict.pieceId).catch(() => {})
   }
 
-  /** The child's newest save of a piece on this tablet has an end. */
-  private endSaves(pieceId: string, end: NonNullable<Save['end']>): void {
-    for (const save of this.world.saves.values()) {
-      const isMeant = save.tablet === this && save.child === this.child
-      if (isMeant && save.pieceId === pieceId && save.end !== 'deleted') save.end = end
-    }
+  private titleOf(pieceId: string): string | undefined {
+    return (this.records.pieces.get(pieceId) as LibraryRecord | undefined)?.title
   }
 
-  /** A conflict must come from the other tablet. */
+  /** Makes something new in the place of what was there; answers its text. */
+  private make(replaced?: string, pieceId?: string): string {
+    const { child, world } = this
+    this.end(replaced, 'replaced')
+    const text = world.next(`${child ?? 'somebody'} on ${this.index}: `)
+    this.seen.add(text)
+    world.works.set(text, { text, child, tablet: this, pieceId: child && pieceId })
+    return text
+  }
+
+  /** Only whose work it is can put an end to it. */
+  private end(text: string | undefined, end: NonNullable<Work['end']>): void {
+    const work = this.world.works.get(text ?? '')
+    if (work?.tablet === this && work.child === this.child) work.end = end
+  }
+
+  private get worksHere(): Work[] {
+    return [...this.world.works.values()].filter(({ tablet }) => tablet === this)
+  }
+
+  /** What was made without an account becomes somebody's as soon as the next child comes. */
+  private giveAway(child: string): void {
+    const holder = this.records.settings.get('drawerHolder') as never as
+      | { value: { ownerId: string; left?: string } }
+      | undefined
+    const heir = holder?.value.left === 'ended' ? holder.value.ownerId : child
+    for (const work of this.worksHere) work.child ??= heir
+  }
+
+  /** A child finds all that it has made here, and nothing of another one. */
+  private checkFound(child: string): void {
+    const { texts, world } = this
+    for (const text of texts)
+      if (text !== STARTER && world.works.get(text)?.child !== child)
+        world.faults.push(`${child} found ${text}`)
+    for (const { text, end, ...work } of this.worksHere)
+      if (work.child === child && !end && !texts.includes(text))
+        world.faults.push(`${child} did not find ${text}`)
+  }
+
+  /** A conflict must come from the other tablet, or from a copy of the backend. */
   private checkConflicts(): void {
     for (const { pieceId } of this.view.sync.conflicts) {
       const row = this.child && this.world.rowOf(this.child, pieceId)
-      const isOwn = row && this.world.saves.get(row.title)?.tablet === this
-      if (isOwn && !this.seen.has(`conflict ${pieceId}`))
-        this.world.faults.push(`${row.title} conflicts with itself`)
+      const work = row && this.world.works.get(row.title)
+      if (work && work.tablet === this && !work.isOutdated)
+        this.world.faults.push(`${work.text} conflicts with itself`)
     }
   }
 }
@@ -333,17 +539,22 @@ export class Tablet {
 const breathe = () => new Promise<void>((resolve) => setImmediate(resolve))
 
 function act(world: World): void {
-  const tablet = pickRandom(world.random, world.tablets)
-  const piece = pickRandom(world.random, piecesOf(tablet.child))
-  const luck = world.random()
-  world.now += Math.floor(world.random() * 20_000)
-  if (luck < 0.35) tablet.save(piece)
-  else if (luck < 0.45) tablet.delete(piece)
-  else if (luck < 0.6) void tablet.signIn(pickRandom(world.random, CHILDREN))
-  else if (luck < 0.65) tablet.signOut()
-  else if (luck < 0.7) tablet.open()
+  const { random } = world
+  const tablet = pickRandom(random, world.tablets)
+  const piece = pickRandom(random, piecesOf(tablet.child))
+  const luck = random()
+  world.now += Math.floor(random() * 20_000)
+  if (luck < 0.2) tablet.save(piece)
+  else if (luck < 0.3) tablet.changeFound()
+  else if (luck < 0.4) tablet.play()
+  else if (luck < 0.47) tablet.delete(piece)
+  else if (luck < 0.62) void tablet.signIn(pickRandom(random, CHILDREN))
+  else if (luck < 0.68) tablet.leave()
+  else if (luck < 0.73) tablet.open()
   else if (luck < 0.8) void tablet.engine.runNow()
-  else void tablet.resolve(world.random)
+  else if (luck < 0.97) void tablet.resolve(random)
+  else if (luck < 0.985) world.makeCopy()
+  else world.goBackToCopy()
 }
 
 async function settle(world: World): Promise<void> {
@@ -364,6 +575,7 @@ async function lastWeek(world: World): Promise<void> {
     for (const piece of piecesOf(child)) tablet!.save(piece)
   }
   await settle(world)
+  world.makeCopy()
 }
 
 /** Runs a world to its end, with a good network at last, and answers all that went wrong. */

@@ -1,14 +1,18 @@
 import * as z from '@tuvo/theory/zod'
-import { type EarlyChange, EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
+import type { RemotePieceSummary } from '../records'
+import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
 
 const pieceId = z.string().check(z.minLength(1))
 
-const earlyChange = z.object({ pieceId, op: z.enum(['put', 'delete']) })
+const queueEntry = z.object({
+  pieceId,
+  op: z.enum(['put', 'delete']),
+  baseRevision: z.nullable(z.int()),
+  queuedAt: z.number(),
+})
 
 const syncState = z.object({
-  queue: z.array(
-    z.extend(earlyChange, { baseRevision: z.nullable(z.int()), queuedAt: z.number() }),
-  ),
+  queue: z.array(queueEntry),
   meta: z.record(z.string(), z.int()),
   conflicts: z.array(z.object({ pieceId, remoteRevision: z.int(), title: z.string() })),
   sent: z._default(z.record(z.string(), z.array(z.string())), {}),
@@ -16,10 +20,6 @@ const syncState = z.object({
 
 export function parseSyncState(stored: unknown): SyncState {
   return syncState.safeParse(stored).data ?? EMPTY_SYNC_STATE
-}
-
-export function parseEarlyChanges(stored: unknown): EarlyChange[] {
-  return z.array(earlyChange).safeParse(stored).data ?? []
 }
 
 function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
@@ -35,12 +35,6 @@ const isSame = (a: SyncQueueEntry, b: SyncQueueEntry) =>
 
 export function queuedEntry(state: SyncState, id: string): SyncQueueEntry | undefined {
   return state.queue.find((entry) => entry.pieceId === id)
-}
-
-/** The pieces whose newest state is on this device only. */
-export function unsentPieces({ queue, conflicts }: SyncState): string[] {
-  const puts = queue.filter(({ op }) => op === 'put')
-  return [...puts, ...conflicts].map((entry) => entry.pieceId)
 }
 
 /** Notes the newest change of a piece in place of older ones. */
@@ -90,6 +84,24 @@ export function learnRevision(state: SyncState, id: string, revision: number | n
       entry.pieceId === id ? { ...entry, baseRevision: revision } : entry,
     ),
   }
+}
+
+/**
+ * A backend that went back to a copy lacks what it had confirmed, or has an older state of it: that
+ * is sent again. Its revisions never count backwards, so a lower one was written before ours.
+ */
+export function catchUp(
+  state: SyncState,
+  remote: readonly Pick<RemotePieceSummary, 'id' | 'revision'>[],
+  now: number,
+): SyncState {
+  const revisions = new Map(remote.map(({ id, revision }) => [id, revision]))
+  return Object.entries(state.meta).reduce((caughtUp, [id, confirmed]) => {
+    const revision = revisions.get(id) ?? null
+    if (revision !== null && revision >= confirmed) return caughtUp
+    const corrected = learnRevision(caughtUp, id, revision)
+    return queuedEntry(state, id) ? corrected : enqueuePieceOp(corrected, id, 'put', now)
+  }, state)
 }
 
 /**

@@ -1,14 +1,14 @@
 import { pieceFromLibraryRecord, readLibraryRecord } from '@tuvo/kiremo'
-import { getPieceRecord, getSetting, putSetting, removeSetting, savePieceRecord } from '../../db'
+import { changeSetting, getPieceRecord, getSetting, savePieceRecord } from '../../db'
 import { currentHash, safeSession } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { cloudClient } from '../client'
 import { isCloudError } from '../error'
-import { startProgressSync } from '../progress'
-import type { CloudSession } from '../session'
+import { type CloudSession, cloudSessionStore } from '../session'
 import { finishTuvoSignIn, TUVO_ERROR_KEY } from '../tuvo'
 import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
+import { changeTablet } from './tablet'
 
 /** On some networks a request gets no answer for minutes. Without one the last session stays. */
 const RESTORE_PATIENCE_MS = 4000
@@ -61,7 +61,8 @@ async function restoreSession(): Promise<CloudSession | null> {
     const reason = isCloudError(error) ? error.code : error
     console.warn('Sunucu oturumu geri yüklenemedi:', reason)
   }
-  return cloudClient.getSession()
+  // One that could not be asked about, without a network, has not ended.
+  return cloudClient.getSession() ?? cloudSessionStore.load()
 }
 
 interface SyncStart {
@@ -72,8 +73,14 @@ interface SyncStart {
 
 /** Sets up the piece sync, and brings back whoever was signed in. */
 export function startSync(show: SyncParts['show']): SyncStart {
-  const settings = { get: getSetting, put: putSetting, remove: removeSetting }
-  const engine = new SyncEngine({ client: cloudClient, settings, library, now: Date.now, show })
+  const engine = new SyncEngine({
+    client: cloudClient,
+    settings: { get: getSetting, change: changeSetting },
+    changeTablet,
+    library,
+    now: Date.now,
+    show,
+  })
   window.addEventListener('online', () => void engine.runNow())
-  return { engine, restored: engine.start(restoreSession).then(startProgressSync) }
+  return { engine, restored: engine.start(restoreSession) }
 }

@@ -8,9 +8,6 @@ export interface SyncQueueEntry {
   queuedAt: number
 }
 
-/** A change made before it was known who is signed in. */
-export type EarlyChange = Pick<SyncQueueEntry, 'pieceId' | 'op'>
-
 /** Another device has changed the piece too: the child chooses. */
 export interface SyncConflict {
   pieceId: string

@@ -1,8 +1,8 @@
 import { isUsablePiece, type Piece } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { cycleIdOfTime } from '@tuvo/theory'
-import { isRecord, readJson, safeStorage, writeJson } from '../../platform'
-import { LESSON_PIECE } from '../../store/begunLessons'
+import { forget, KEPT, keep, readKept } from '../../drawer'
+import { isRecord } from '../../platform'
 
 // One record a lesson, not one a step: compose steps of one chain go on with the same piece.
 
@@ -13,7 +13,7 @@ interface LessonPieceDraft {
   piece: Piece
 }
 
-const keyOf = (lessonId: string) => LESSON_PIECE + lessonId
+const keyOf = (lessonId: string) => KEPT.lessonPiece + lessonId
 
 export function lessonIdFor(week: number, isHomework: boolean): string {
   return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`
@@ -51,18 +51,18 @@ export function readLessonPieceDraft(
   chainKey: string,
   pack: LessonPack,
 ): Piece | undefined {
-  const draft = readJson(keyOf(lessonId))
+  const draft = readKept(keyOf(lessonId))
   if (!isRecord(draft) || draft.v !== 1 || draft.chain !== chainKey) return undefined
   return draftFitsPack(draft.piece, pack) ? draft.piece : undefined
 }
 
 export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece: Piece): void {
   const draft: LessonPieceDraft = { v: 1, chain: chainKey, piece }
-  writeJson(keyOf(lessonId), draft)
+  keep(keyOf(lessonId), draft, true)
 }
 
 export function clearLessonPieceDraft(lessonId: string): void {
-  safeStorage.remove(keyOf(lessonId))
+  forget(keyOf(lessonId))
 }
 
 type ComposeStep = Extract<PackStep, { kind: 'task' }>

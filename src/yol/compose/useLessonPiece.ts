@@ -4,22 +4,14 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useBorrowedEditor } from '../../components/editor'
 import { useUiLanguage } from '../../i18n'
 import { useEditorStore } from '../../store/editor'
-import { useOneShot } from '../kit/useOneShot'
-import { readLessonPieceDraft, writeLessonPieceDraft } from './drafts'
-
-const AUTOSAVE_MS = 250
+import { readLessonPieceDraft } from './drafts'
+import { followLessonPiece, keepLessonPiece } from './follow'
 
 interface LessonPieceProps {
   pack: LessonPack
   view: 'grid' | 'staff'
   lessonId: string
   chainKey: string
-}
-
-/** Only a borrowed piece is the lesson's. */
-function keepDraft(lessonId: string, chainKey: string): void {
-  const { piece, dictationSnapshot } = useEditorStore.getState()
-  if (dictationSnapshot) writeLessonPieceDraft(lessonId, chainKey, piece)
 }
 
 /**
@@ -39,12 +31,14 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   )
 
   // Stands before the loan: at the end the piece is written down first and given back then.
-  useLayoutEffect(() => () => keepDraft(lessonId, chainKey), [lessonId, chainKey])
+  useLayoutEffect(() => () => keepLessonPiece(lessonId, chainKey), [lessonId, chainKey])
   // Not while drawing: only then has the editor of the step before written down its last stone.
   useLayoutEffect(() => open(), [])
   const isReady = useBorrowedEditor(opening)
-  const piece = useEditorStore((state) => state.piece)
-  useOneShot(isReady ? AUTOSAVE_MS : undefined, () => keepDraft(lessonId, chainKey), piece)
+  useEffect(
+    () => (isReady ? followLessonPiece(lessonId, chainKey) : undefined),
+    [isReady, lessonId, chainKey],
+  )
 
   useEffect(() => {
     if (isReady) useEditorStore.getState().setView(view)

@@ -1,8 +1,10 @@
 import { homeworkStep, type LessonPack, type RewardResult } from '@tuvo/lessons'
+import { whenKept } from '../../drawer'
 import { askToKeepStorage } from '../../platform'
-import { whenCopiesLast } from '../../store/lasting'
+import { keepStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
+import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
 
 /** Writes down what was finished; answers what it earned once that outlasts a dying tablet. */
 export async function recordFinish(pack: LessonPack, isHomework: boolean): Promise<RewardResult> {
@@ -13,6 +15,9 @@ export async function recordFinish(pack: LessonPack, isHomework: boolean): Promi
   else finishWeek(pack.week, homeworkStep(pack) !== undefined)
   const reward = complete(isHomework ? 'homework' : 'lesson', pack.week)
   askToKeepStorage()
-  await whenCopiesLast()
+  // Or the finished week, played again after a kill, would begin at its last step.
+  keepStepsDone(pack.week, undefined)
+  clearLessonPieceDraft(lessonIdFor(pack.week, isHomework))
+  await whenKept()
   return reward
 }

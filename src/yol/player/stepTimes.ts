@@ -1,7 +1,6 @@
-import { isRecord, readJson, writeJson } from '../../platform'
+import { KEPT, keep, readKept } from '../../drawer'
+import { isRecord } from '../../platform'
 import { atLeastOneMinute } from './minutes'
-
-const STEP_TIMES_KEY = 'ravelo.yol.sureler.v1'
 
 /** How long the steps were really on screen: seconds by week and step. */
 export interface StepTimes {
@@ -27,11 +26,11 @@ export function normalizeStepTimes(value: unknown): StepTimes {
 }
 
 export function readStepTimes(): StepTimes {
-  return normalizeStepTimes(readJson(STEP_TIMES_KEY))
+  return normalizeStepTimes(readKept(KEPT.stepTimes))
 }
 
 export function writeStepTimes(times: StepTimes): void {
-  writeJson(STEP_TIMES_KEY, times)
+  keep(KEPT.stepTimes, times, true)
 }
 
 export function addStepSeconds(

@@ -1,6 +1,4 @@
-import { readJson, writeJson } from '../../platform'
-
-const TUNES_KEY = 'ravelo.yol.tunes.v1'
+import { KEPT, keep, readKept } from '../../drawer'
 
 export const TUNE_MIN_STONES = 4
 export const TUNE_MAX_STONES = 8
@@ -36,12 +34,12 @@ export function parseYolTunes(stored: unknown): YolTune[] {
 
 /** The tunes kept on this device, oldest first; what is damaged is left out. */
 export function readYolTunes(): YolTune[] {
-  return parseYolTunes(readJson(TUNES_KEY))
+  return parseYolTunes(readKept(KEPT.tunes))
 }
 
 /** Answers whether the tune was kept. */
 export function appendYolTune(tune: YolTune): boolean {
-  return writeJson(TUNES_KEY, [...readYolTunes(), tune].slice(-TUNES_KEPT))
+  return keep(KEPT.tunes, [...readYolTunes(), tune].slice(-TUNES_KEPT))
 }
 
 /** The same tune when it is full, or when there is no such stone. */

@@ -1,0 +1,44 @@
+import type { IDBPDatabase } from 'idb'
+import { openAppDb, type StoreName, storeNames } from './open'
+
+/** The stores while they change together. What is written needn't be waited for. */
+export interface Stores {
+  get(store: StoreName, key: string): Promise<unknown>
+  getAll(store: StoreName): Promise<unknown[]>
+  put(store: StoreName, record: { id: string }): void
+  remove(store: StoreName, key: string): void
+  clear(store: StoreName): void
+}
+
+async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>): Promise<void> {
+  const transaction = db.transaction(storeNames, 'readwrite', { durability: 'strict' })
+  const at = (store: StoreName) => transaction.objectStore(store)
+  // A write that fails ends the transaction, which tells of it.
+  const write = (request: Promise<unknown>) => void request.catch(() => {})
+  const done = transaction.done
+  done.catch(() => {})
+  try {
+    await change({
+      get: (store, key) => at(store).get(key),
+      getAll: (store) => at(store).getAll(),
+      put: (store, record) => write(at(store).put(record)),
+      remove: (store, key) => write(at(store).delete(key)),
+      clear: (store) => write(at(store).clear()),
+    })
+    transaction.commit?.()
+  } catch (error) {
+    transaction.abort()
+    throw error
+  }
+  await done
+}
+
+/**
+ * Changes several stores in one go: all of it lasts, or nothing. The change may wait for what it
+ * reads, and for nothing else. Answers false where there is no database; a failure is raised.
+ */
+export async function changeTogether(change: (stores: Stores) => Promise<void>): Promise<boolean> {
+  const db = await openAppDb()
+  if (db) await run(db, change)
+  return db !== undefined
+}

@@ -1,0 +1,11 @@
+export {
+  forget,
+  keep,
+  keepText,
+  onKept,
+  openKept,
+  readKept,
+  readKeptText,
+  whenKept,
+} from './kept'
+export { KEPT } from './keys'

@@ -1,0 +1,59 @@
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../db'
+import { forget, KEPT, keep, openKept, readKept, whenKept } from '.'
+
+const STEPS = `${KEPT.steps}3`
+
+/** The key-value storage as the browser had last written it to the disk. */
+function dieAndStartWith(written: Record<string, string>): Promise<void> {
+  localStorage.clear()
+  for (const [key, text] of Object.entries(written)) localStorage.setItem(key, text)
+  return openKept()
+}
+
+const onDisk = () => ({ ...localStorage })
+
+beforeEach(async () => {
+  keep(KEPT.tunes, [])
+  await whenKept()
+})
+
+test('what the key-value storage lost in a kill comes back, and what was removed stays away', async () => {
+  keep(STEPS, [0, 1])
+  const written = onDisk()
+  keep(KEPT.tunes, ['mine'])
+  forget(STEPS)
+  await whenKept()
+  await dieAndStartWith(written)
+  expect([readKept(KEPT.tunes), readKept(STEPS)]).toEqual([['mine'], undefined])
+
+  // The next kill finds the numbers in order again.
+  keep(KEPT.tunes, ['mine', 'newer'])
+  await whenKept()
+  await dieAndStartWith(written)
+  expect(readKept(KEPT.tunes)).toEqual(['mine', 'newer'])
+})
+
+test('what only the key-value storage holds is newer than an older copy, and gets one', async () => {
+  keep(KEPT.tunes, ['old'])
+  await whenKept()
+  const numbers = JSON.parse(localStorage.getItem('ravelo.drawer')!)
+  numbers[KEPT.tunes] += 1
+  await dieAndStartWith({
+    'ravelo.drawer': JSON.stringify(numbers),
+    [KEPT.tunes]: '["new"]',
+    [KEPT.padLevel]: '{"v":1,"padTarget":2}',
+  })
+  expect(readKept(KEPT.tunes)).toEqual(['new'])
+  await dieAndStartWith({})
+  expect([readKept(KEPT.tunes), readKept(KEPT.padLevel)]).toEqual([['new'], { v: 1, padTarget: 2 }])
+})
+
+test('what is finished together is kept together', async () => {
+  keep(KEPT.progress, { v: 1 })
+  keep(KEPT.rewards, { v: 1 })
+  await whenKept()
+  const copies = (await readSettings('kept:')) as { id: string; value: { number: number } }[]
+  const numberOf = (key: string) => copies.find(({ id }) => id === `kept:${key}`)!.value.number
+  expect(numberOf(KEPT.progress)).toBe(numberOf(KEPT.rewards))
+})

@@ -1,0 +1,131 @@
+import { putSettings, readSettings } from '../db'
+import { readJson, safeStorage, writeJson } from '../platform'
+import { KEPT } from './keys'
+
+// What a child makes on the path is kept twice. The key-value storage is read at once at the start,
+// but browsers write it to the disk up to a minute later, and lose that when they are killed. So
+// every entry is in the database, too, in transactions that complete. Both copies are numbered:
+// where they differ after a kill, the higher number holds.
+
+/** The copy in the database; a removed entry has no text. */
+export interface KeptCopy {
+  text: string | null
+  number: number
+}
+
+type Texts = Readonly<Record<string, string>>
+
+const COPIES = 'kept:'
+const NUMBERS_KEY = 'ravelo.drawer'
+/** Nothing waits longer for the database. */
+const LONGEST_WAIT_MS = 2000
+
+const listeners = new Map<string, () => void>()
+/** What has changed in this moment goes into one transaction: a week and its star are kept together. */
+const changed = new Set<string>()
+let isMinorChange = true
+let underWay: Promise<unknown> = Promise.resolve()
+
+const readNumbers = () => (readJson(NUMBERS_KEY) ?? {}) as Record<string, number>
+
+/** The entries of the key-value storage that belong to a child, as they are. */
+export function keptTexts(): Texts {
+  const keys = safeStorage.keys(...Object.values(KEPT))
+  return Object.fromEntries(keys.map((key) => [key, safeStorage.read(key) ?? '']))
+}
+
+function writeText(key: string, text: string | null): boolean {
+  if (text !== null) return safeStorage.write(key, text)
+  safeStorage.remove(key)
+  return true
+}
+
+const copyRecord = (key: string, copy: KeptCopy) => ({ id: COPIES + key, value: copy })
+
+/** Numbers what lies in the key-value storage now, and answers the copies of it. */
+function numberAnew(keys: Iterable<string>) {
+  const numbers = readNumbers()
+  const next = Math.max(0, ...Object.values(numbers)) + 1
+  const records = [...keys].map((key) => {
+    numbers[key] = next
+    return copyRecord(key, { text: safeStorage.read(key), number: next })
+  })
+  writeJson(NUMBERS_KEY, numbers)
+  return records
+}
+
+function copyChanges(): Promise<boolean> {
+  const copied = putSettings(numberAnew(changed), isMinorChange)
+  changed.clear()
+  isMinorChange = true
+  return copied
+}
+
+/** Answers whether the key-value storage took it. `isMinor` is for what follows every touch. */
+export function keepText(key: string, text: string | null, isMinor = false): boolean {
+  if (changed.size === 0) underWay = Promise.all([underWay, Promise.resolve().then(copyChanges)])
+  changed.add(key)
+  isMinorChange &&= isMinor
+  return writeText(key, text)
+}
+
+export const keep = (key: string, value: unknown, isMinor?: boolean): boolean =>
+  keepText(key, JSON.stringify(value), isMinor)
+
+export function forget(key: string): void {
+  if (readKeptText(key) !== null) keepText(key, null)
+}
+
+export const readKept = readJson
+export const readKeptText = safeStorage.read
+
+/** Resolves when everything kept so far is in the database for good, or can't be. */
+export function whenKept(): Promise<unknown> {
+  const wait = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))
+  return Promise.race([underWay, wait])
+}
+
+/** Tells when an entry has changed from outside: by another window, a copy, or another child. */
+export function onKept(key: string, readAgain: () => void): void {
+  listeners.set(key, readAgain)
+  window.addEventListener('storage', (event) => {
+    if (event.key === key) readAgain()
+  })
+}
+
+/** Puts texts into the key-value storage; null removes an entry. */
+function layOut(texts: Readonly<Record<string, string | null>>): void {
+  const changed = Object.keys(texts).filter((key) => safeStorage.read(key) !== texts[key])
+  for (const key of changed) writeText(key, texts[key]!)
+  for (const key of changed) listeners.get(key)?.()
+}
+
+/** Puts the entries of another child in the place of all that lie here; answers their copies. */
+export function layOutKept(texts: Texts) {
+  const before = Object.fromEntries(Object.keys(keptTexts()).map((key) => [key, null]))
+  const after = { ...before, ...texts }
+  layOut(after)
+  return numberAnew(Object.keys(after))
+}
+
+/** Brings back what the last visit kept just before the browser was killed. */
+export async function openKept(): Promise<void> {
+  const copies = (await readSettings(COPIES)) as { id: string; value: KeptCopy }[]
+  const numbers = readNumbers()
+  const lost: Record<string, string | null> = {}
+  const known = new Set<string>()
+  for (const { id, value } of copies) {
+    const key = id.slice(COPIES.length)
+    const number = numbers[key] ?? 0
+    if (number <= value.number) known.add(key)
+    if (number >= value.number) continue
+    lost[key] = value.text
+    numbers[key] = value.number
+  }
+  if (Object.keys(lost).length > 0) {
+    layOut(lost)
+    writeJson(NUMBERS_KEY, numbers)
+  }
+  const missing = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !known.has(key))
+  if (missing.length > 0) void putSettings(numberAnew(missing))
+}

@@ -1,0 +1,17 @@
+/** The entries that belong to a child, or the beginnings of their keys. All others are the device's. */
+export const KEPT = {
+  progress: 'ravelo.yol.v1',
+  rewards: 'ravelo.yol.rewards.v1',
+  /** The steps done of a lesson that was begun, by week. */
+  steps: 'ravelo.yol.steps.v1.',
+  /** The piece that is written in a lesson, by lesson. */
+  lessonPiece: 'ravelo.yol.piece.v1.',
+  tunes: 'ravelo.yol.tunes.v1',
+  /** How hard the pad targets are. */
+  padLevel: 'ravelo.yol.adapt.v1',
+  stepTimes: 'ravelo.yol.sureler.v1',
+  /** The student whose path it is, once the backend has merged it. */
+  owner: 'ravelo.yol.owner',
+  homeworkDone: 'ravelo.odev.doneq',
+  homeworkSeen: 'ravelo.odev.seen',
+} as const

@@ -1,0 +1,89 @@
+import * as z from '@tuvo/theory/zod'
+import type { Stores } from '../db'
+import { contentOf, type Drawer, EMPTY_DRAWER, type StoredPiece, type Tablet } from './rules'
+
+// Where the drawers lie in the database: the one on the tablet in the stores of their owners, those
+// put aside in one entry of the settings each.
+
+const HOLDER = 'drawerHolder'
+const asideKey = (ownerId: string) => `drawer:${ownerId}`
+export const syncStateKey = (userId: string) => `syncState:${userId}`
+
+/** The notebook's marks, and the level of the dictations. */
+const NOTES = ['stagePlayed', 'earLadder']
+
+const holderSchema = z.object({
+  ownerId: z.string(),
+  userId: z.string(),
+  left: z.optional(z.enum(['signedOut', 'ended'])),
+})
+
+export async function readValue(stores: Stores, key: string): Promise<unknown> {
+  return ((await stores.get('settings', key)) as { value?: unknown } | undefined)?.value
+}
+
+export function writeValue(stores: Stores, key: string, value: unknown): void {
+  if (value === undefined) stores.remove('settings', key)
+  else stores.put('settings', { id: key, value } as { id: string })
+}
+
+export async function readHolder(stores: Stores): Promise<Tablet['holder']> {
+  return holderSchema.safeParse(await readValue(stores, HOLDER)).data
+}
+
+/** Undefined for an owner who has none. */
+export async function readAside(stores: Stores, ownerId: string): Promise<Drawer | undefined> {
+  const drawer = (await readValue(stores, asideKey(ownerId))) as Drawer | undefined
+  return drawer && { ...EMPTY_DRAWER, ...drawer }
+}
+
+/** Whether a piece on the tablet is as a child that has left it there made it. */
+export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<boolean> {
+  const holder = await readHolder(stores)
+  const aside = holder?.left && (await readAside(stores, holder.ownerId))
+  const content = contentOf(piece)
+  return aside ? aside.pieces.some((other) => contentOf(other) === content) : false
+}
+
+/** What the stores don't hold, or not in the form of a drawer. */
+type Beside = Pick<Drawer, 'kept' | 'open'>
+
+/** The tablet as it is, with the drawers of its holder and of the next one. */
+export async function readTablet(
+  stores: Stores,
+  nextId: string | undefined,
+  readBeside: () => Beside,
+): Promise<Tablet> {
+  const holder = await readHolder(stores)
+  const owners = [holder?.ownerId, nextId].flatMap((id) => id ?? [])
+  const asides = await Promise.all(owners.map((id) => readAside(stores, id)))
+  const notes = await Promise.all(NOTES.map((key) => readValue(stores, key)))
+  const sync = holder && (await readValue(stores, syncStateKey(holder.userId)))
+  const pieces = (await stores.getAll('pieces')) as StoredPiece[]
+  return {
+    holder,
+    aside: Object.fromEntries(owners.map((id, index) => [id, asides[index]])),
+    drawer: {
+      ...readBeside(),
+      pieces,
+      notes: Object.fromEntries(NOTES.map((key, index) => [key, notes[index]])),
+      sync,
+    },
+  }
+}
+
+/** Writes what has changed, but for the open piece and the entries of the key-value storage. */
+export function writeTablet(stores: Stores, before: Tablet, after: Tablet): void {
+  const { holder, drawer, aside } = after
+  writeValue(stores, HOLDER, holder)
+  for (const ownerId of Object.keys({ ...before.aside, ...aside }))
+    if (aside[ownerId] !== before.aside[ownerId])
+      writeValue(stores, asideKey(ownerId), aside[ownerId])
+  if (before.holder && before.holder.userId !== holder?.userId)
+    stores.remove('settings', syncStateKey(before.holder.userId))
+  if (holder) writeValue(stores, syncStateKey(holder.userId), drawer.sync)
+  if (drawer === before.drawer) return
+  for (const key of NOTES) writeValue(stores, key, drawer.notes[key])
+  stores.clear('pieces')
+  for (const piece of drawer.pieces) stores.put('pieces', piece)
+}
