@@ -94,7 +94,8 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
     await page.addInitScript(() => {
       const completed = Array.from({ length: 16 }, (_, index) => index + 1)
       localStorage.setItem('ravelo.yol.auto', '0')
-      localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: false }))
+      // An adult who has opened all weeks sees one button more.
+      localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: true }))
     })
     await page.goto('/#menu')
     for (const step of gameSteps(file)) {

@@ -1,5 +1,5 @@
 import { Button, joinClasses } from '@tuvo/ui'
-import { useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
@@ -15,7 +15,7 @@ interface PlayerFootProps {
 }
 
 /** How far the lesson has come: a peg for every step. */
-function Progress({ flow, run }: PlayerFootProps) {
+function Progress({ flow, run, children }: PlayerFootProps & { children: ReactNode }) {
   const { t } = useTranslation()
   const { position, doneSteps } = flow
   const { pack, steps, firstIndex, backTo } = run
@@ -45,9 +45,12 @@ function Progress({ flow, run }: PlayerFootProps) {
           ))}
         </span>
       )}
-      <h1 ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
-        {t('yol.stepNo', where)}
-      </h1>
+      <div className="player-count">
+        <h1 ref={stepNo} tabIndex={-1} data-testid="yol-step-no">
+          {t('yol.stepNo', where)}
+        </h1>
+        {children}
+      </div>
     </div>
   )
 }
@@ -63,13 +66,12 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
   const { t } = useTranslation()
   const unlockAll = useYolProgress(({ progress }) => progress.unlockAll)
   const { position, isDone, autoAdvance, ctl, advance } = flow
-  const isReady = isDone || unlockAll
   const skip = () => {
     flow.markDone()
     advance()
   }
   return (
-    <footer className={joinClasses('player-foot', BOTTOM_BAR, unlockAll && 'can-skip')}>
+    <footer className={`player-foot ${BOTTOM_BAR}`}>
       {position > 0 ? (
         <Button className="player-back" onClick={flow.goBack}>
           <IkonGeri />
@@ -78,7 +80,13 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
       ) : (
         <span className="player-back" />
       )}
-      <Progress flow={flow} run={run} />
+      <Progress flow={flow} run={run}>
+        {unlockAll && !isDone && (
+          <Button isQuiet size="small" onClick={skip}>
+            {t('yol.skip')}
+          </Button>
+        )}
+      </Progress>
       <div className="player-on">
         {autoAdvance === 'advance' && (
           <Button size="small" onClick={flow.toggleHalt}>
@@ -86,17 +94,12 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
             <span>{t('yol.stop')}</span>
           </Button>
         )}
-        {unlockAll && !isDone && (
-          <Button isQuiet size="small" onClick={skip}>
-            {t('yol.skip')}
-          </Button>
-        )}
         <Button
           className="player-next"
-          isPrimary={isReady}
-          aria-disabled={!isReady}
+          isPrimary={isDone}
+          aria-disabled={!isDone && !unlockAll}
           data-testid="yol-next"
-          onClick={isReady ? advance : () => ctl.say(t('yol.doStepFirst'))}
+          onClick={isDone || unlockAll ? advance : () => ctl.say(t('yol.doStepFirst'))}
         >
           <span>{t(nextKey(flow, run))}</span>
           <IkonIleri />

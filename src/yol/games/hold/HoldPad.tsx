@@ -1,6 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
+import '../../kit/press-pad.css'
 
 interface HoldPadProps {
   children: ReactNode
