@@ -7,15 +7,24 @@ import { parseCloudConfig } from './src/cloud/config.ts'
 // has Safari 14 can take iPadOS 14.5, which has 14.1.
 const oldestBrowsers = ['chrome90', 'safari14.1']
 
+const byMany = { minShareCount: 8 }
+
 /**
- * A slow network answers few files at a time: what the first screen needs is one, so are the rules
- * of all games, which a lesson is checked by. What the same screens share is one, too. Merging more of
- * it would make files that need each other.
+ * A slow network answers few files at a time: what the first screen needs is one, and so is what many
+ * others share, in layers that only need those above them. The looks of what games are made of belong
+ * together: a game may use any of them.
  */
 const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
-  { name: 'games', test: /lessons\/src\/games/ },
-  { name: 'shared', minShareCount: 2, entriesAware: true },
+  { name: 'kit', test: /yol\/kit\/.*\.css$/ },
+  { name: 'look', test: /packages\/ui|src\/(platform|components\/(shell|ikon|stone))/, ...byMany },
+  {
+    name: 'music',
+    test: /node_modules|packages\/(?!lessons)|src\/(audio|store|components)/,
+    ...byMany,
+  },
+  { name: 'lessons', test: /packages\/lessons|src\/yol/, ...byMany },
+  { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
 ]
 
 /** The names of all who share a piece would only make the start file longer. */
