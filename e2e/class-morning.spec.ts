@@ -89,6 +89,15 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await expect(child.getByText('Bu hafta henüz kilitli.')).toBeVisible()
   })
 
+  // Homework shows on tablets that have been open all along.
+  await page.getByRole('tab', { name: 'Ödevler' }).click()
+  await page.getByRole('button', { name: 'Ödevi gönder' }).click()
+  await expect(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
+  await together(async (child) => {
+    await child.getByRole('link', { name: 'Yola dön' }).click()
+    await expect(child.getByRole('link', { name: /^Ödevlerim: .*1/ })).toBeVisible()
+  })
+
   // On the next day there is one more child. The others need nothing new, not even on another tablet.
   await page.getByRole('tab', { name: 'Sınıflar' }).click()
   await page.getByLabel('Öğrenci kodları').fill('OGR-03')

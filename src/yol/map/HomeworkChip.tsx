@@ -1,5 +1,6 @@
 import { localDateKey } from '@tuvo/lessons'
 import { ButtonLink } from '@tuvo/ui'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { cloudClient, useCloudSync } from '../../cloud'
 import { countOpenHomework, homeworkNotices } from '../../cloud/homeworkList'
@@ -10,7 +11,19 @@ import { IkonOdev } from '../../components/ikon'
 export function HomeworkChip() {
   const { t } = useTranslation()
   const isStudent = useCloudSync(({ session }) => session?.role === 'student')
-  const { rows, seenAt } = useHomeworkInbox()
+  const { rows, seenAt, load } = useHomeworkInbox()
+
+  // The teacher may have given some since the tablet was opened, or while it slept.
+  useEffect(() => {
+    if (!isStudent) return
+    const look = () => {
+      if (document.visibilityState === 'visible') void load()
+    }
+    look()
+    document.addEventListener('visibilitychange', look)
+    return () => document.removeEventListener('visibilitychange', look)
+  }, [isStudent, load])
+
   if (!cloudClient.enabled || !isStudent) return null
   const count = countOpenHomework(rows)
   const isFresh = homeworkNotices(rows, seenAt, localDateKey(new Date())).length > 0
