@@ -23,7 +23,10 @@ const types = {
 }
 const compressible = /text|javascript|json|svg/
 
-/** The file that answers a request: the page for the site itself, nothing for a missing file. */
+/**
+ * The file that answers a request: the page for the site itself, nothing for a missing file or for
+ * the notes that a build leaves in hidden folders.
+ */
 function fileFor(folder, url) {
   let path
   try {
@@ -31,6 +34,7 @@ function fileFor(folder, url) {
   } catch {
     return undefined
   }
+  if (path.includes('/.')) return undefined
   const file = join(folder, path.endsWith('/') ? `${path}index.html` : path)
   return existsSync(file) && statSync(file).isFile() ? file : undefined
 }
@@ -48,6 +52,8 @@ export function answerFile(folder, request, response) {
     'content-type': type,
     'cache-control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
     'x-content-type-options': 'nosniff',
+    // The page's own policy can't say this: no other site may show it as a part of itself.
+    'content-security-policy': "frame-ancestors 'none'",
   }
   const zip = compressible.test(type) && /\bgzip\b/.test(request.headers['accept-encoding'] ?? '')
   if (zip) headers['content-encoding'] = 'gzip'

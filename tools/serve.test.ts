@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { mkdtempSync, readdirSync, readlinkSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readdirSync, readlinkSync, rmSync, writeFileSync } from 'node:fs'
 import { connect } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -29,4 +29,18 @@ it.skipIf(process.platform !== 'linux')('closes a file whose reader has gone awa
     tablet.destroy()
   }
   await expect.poll(openFiles).toEqual([])
+})
+
+it('shows the page to no frame of another site, and the notes of the build to nobody', async () => {
+  writeFileSync(join(folder, 'index.html'), '<!doctype html>')
+  mkdirSync(join(folder, '.vite'))
+  writeFileSync(join(folder, '.vite/manifest.json'), '{}')
+  const address = await serve(0, folder)
+  const page = await fetch(address)
+  expect([page.status, page.headers.get('content-security-policy')]).toEqual([
+    200,
+    "frame-ancestors 'none'",
+  ])
+  for (const path of ['.vite/manifest.json', '%2Evite/manifest.json', 'x/..%2F.vite/manifest.json'])
+    expect((await fetch(address + path)).status).toBe(404)
 })

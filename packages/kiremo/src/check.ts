@@ -11,6 +11,20 @@ function isTooDeep(value: unknown, levelsLeft = MAX_DEPTH): boolean {
   return Object.values(value).some((inner) => isTooDeep(inner, levelsLeft - 1))
 }
 
+/** The same of a text that isn't read yet: reading a million brackets holds a tablet up. */
+export function isTextTooDeep(text: string): boolean {
+  let levels = 0
+  let isQuoted = false
+  for (let at = 0; at < text.length && levels <= MAX_DEPTH; at++) {
+    const sign = text[at]
+    if (sign === '"') isQuoted = !isQuoted
+    else if (isQuoted) at += sign === '\\' ? 1 : 0
+    else if (sign === '[' || sign === '{') levels++
+    else if (sign === ']' || sign === '}') levels--
+  }
+  return levels > MAX_DEPTH
+}
+
 /** A list that is read no further than its first faults: a small file has room for a million. */
 export function listOf<Item extends z.ZodMiniType>(item: Item, least: number, most: number) {
   return z.pipe(
@@ -34,12 +48,14 @@ export interface ValueIssue {
   message: string
 }
 
+export const TOO_DEEP: ValueIssue = { path: ['*'], message: 'çok iç içe' }
+
 /** Checks a value from outside and answers it as the schema gives it, or what is wrong with it. */
 export function checkValue<Value>(
   schema: z.ZodMiniType<Value>,
   value: unknown,
 ): { ok: true; value: Value } | { ok: false; issues: ValueIssue[] } {
-  if (isTooDeep(value)) return { ok: false, issues: [{ path: ['*'], message: 'çok iç içe' }] }
+  if (isTooDeep(value)) return { ok: false, issues: [TOO_DEEP] }
   const { data, error } = schema.safeParse(value, { error: wordIssue })
   if (!error) return { ok: true, value: data }
   return { ok: false, issues: error.issues.map(({ path, message }) => ({ path, message })) }

@@ -23,6 +23,15 @@ test('texts that are no piece file say what they are', () => {
   })
 })
 
+test('a million brackets are refused unread, but a title may be full of them', () => {
+  const brackets = '['.repeat(1_000_000)
+  const refused = { ok: false, error: { kind: 'schema', message: '*: çok iç içe' } }
+  expect(parseKiremoJson(brackets)).toMatchObject(refused)
+  const file = richFile()
+  file.meta.title = `"\\\\"${'[{'.repeat(28)}`
+  expect(parseKiremoJson(JSON.stringify(file))).toMatchObject({ ok: true })
+})
+
 describe('a rule that is broken', () => {
   const set = (target: object, change: object) => void Object.assign(target, change)
 

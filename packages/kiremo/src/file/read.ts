@@ -1,4 +1,4 @@
-import { checkValue, type ValueIssue } from '../check'
+import { checkValue, isTextTooDeep, TOO_DEEP, type ValueIssue } from '../check'
 import { wordIssue } from '../issues'
 import { kiremoFileSchema } from './rules'
 import { FILE_FORMAT, type KiremoFile } from './schema'
@@ -16,6 +16,11 @@ function failed(error: KiremoParseError): KiremoParseResult {
   return { ok: false, error }
 }
 
+function refused(issues: ValueIssue[]): KiremoParseResult {
+  const message = issues.map((issue) => `${issue.path.join('.')}: ${issue.message}`).join('; ')
+  return failed({ kind: 'schema', issues, message })
+}
+
 function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
@@ -29,12 +34,11 @@ function isTooNew(version: unknown): version is string {
 export function checkKiremoFile(value: unknown): KiremoParseResult {
   const checked = checkValue(kiremoFileSchema, value)
   if (checked.ok) return checked
-  const { issues } = checked
-  const message = issues.map((issue) => `${issue.path.join('.')}: ${issue.message}`).join('; ')
-  return failed({ kind: 'schema', issues, message })
+  return refused(checked.issues)
 }
 
 export function parseKiremoJson(text: string): KiremoParseResult {
+  if (isTextTooDeep(text)) return refused([TOO_DEEP])
   let value: unknown
   try {
     value = JSON.parse(text)
