@@ -7,7 +7,7 @@ import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:f
 import { availableParallelism, tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { COURSE_ID, type LessonPack, packUrl, WEEK_COUNT } from '@tuvo/lessons'
-import { narrationIndex, narrationUrl } from '../src/yol/kit/steps'
+import { stepNarrationUrl } from '../src/yol/kit/steps'
 
 interface Speech {
   file: string
@@ -39,9 +39,8 @@ const quality = ['-b:a', '32k', '-cutoff', '9000']
 function speechesOf(week: number): Speech[] {
   const pack: LessonPack = JSON.parse(readFileSync(`public/${packUrl(week)}`, 'utf8'))
   return pack.steps.flatMap((step, position) => {
-    if (step.kind !== 'task') return []
-    const url = narrationUrl(week, narrationIndex(step, position), true, step.ses === false)
-    return url ? [{ file: `public/${url}`, text: step.text.tr }] : []
+    const url = stepNarrationUrl(week, step, position)
+    return step.kind === 'task' && url ? [{ file: `public/${url}`, text: step.text.tr }] : []
   })
 }
 

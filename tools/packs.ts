@@ -1,7 +1,15 @@
 // Checks the lesson packs of the course and prints what an author has to mend, a line for each.
-import { readFileSync } from 'node:fs'
-import { COURSE_ID, type Issue, lessonPackSchema, packUrl, WEEK_COUNT } from '@tuvo/lessons'
+import { existsSync, readFileSync } from 'node:fs'
+import {
+  COURSE_ID,
+  type Issue,
+  type LessonPack,
+  lessonPackSchema,
+  packUrl,
+  WEEK_COUNT,
+} from '@tuvo/lessons'
 import { gamesToMend } from '@tuvo/lessons/solve'
+import { stepNarrationUrl } from '../src/yol/kit/steps'
 
 function readJson(path: string): { value: unknown } | { fault: string } {
   try {
@@ -19,6 +27,15 @@ function placeOf([first, second, ...rest]: Issue['path']): string {
   return [first, second, ...rest].filter((key) => key !== undefined).join('.')
 }
 
+/** The steps that Zunu could not speak. */
+function silentSteps({ week, steps }: LessonPack): string[] {
+  return steps.flatMap((step, i) => {
+    const url = stepNarrationUrl(week, step, i)
+    if (!url || existsSync(`public/${url}`)) return []
+    return [`${week}. hafta, ${i + 1}. adım: ses dosyası yok (public/${url})`]
+  })
+}
+
 function faultsOf(week: number): string[] {
   const place = `${week}. hafta`
   const file = readJson(`public/${packUrl(week)}`)
@@ -31,6 +48,7 @@ function faultsOf(week: number): string[] {
     ...(pack.week === week ? [] : [`${place}, week: ${week} olmalı`]),
     ...(pack.course === COURSE_ID ? [] : [`${place}, course: ${COURSE_ID} olmalı`]),
     ...gamesToMend(pack),
+    ...silentSteps(pack),
   ]
 }
 

@@ -29,6 +29,16 @@ export function narrationUrl(
   return `packs/${COURSE_ID}/ses/hafta-${twoDigits(week)}/${recording}.tr.mp3`
 }
 
+/** The address of a task's narration; other steps have none. */
+export function stepNarrationUrl(
+  week: number,
+  step: PackStep,
+  position: number,
+): string | undefined {
+  const isTask = step.kind === 'task'
+  return narrationUrl(week, narrationIndex(step, position), isTask, isTask && step.ses === false)
+}
+
 export function nextStepIndex(index: number, count: number): number {
   return Math.min(Math.max(count - 1, 0), index + 1)
 }
