@@ -75,7 +75,7 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await page.waitForTimeout(1000)
     await press(name)
   }
-  await expect(page.getByRole('row', { name: 's2 %100' })).toBeVisible()
+  await expect(page.getByRole('row', { name: 'OGR-02 %100' })).toBeVisible()
   await expect(page.getByRole('button', { name: 'Etkinliği kapat' })).toHaveCount(0)
   await together(async (child) => {
     await child.reload()
