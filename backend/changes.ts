@@ -6,6 +6,7 @@ import type { Catalogue } from './rest'
 const MAX_BATCH = 100
 
 type Change = [table: AnnouncedTable, type: string, id: string]
+type EndedSession = [table: 'sessions', type: string, id: string]
 
 /** Takes the changes at the front that are about one table. */
 function takeBatch(waiting: Change[]): Change[] {
@@ -75,7 +76,9 @@ export async function tellChanges(
 
   await database.listen('changes', (message) => {
     // An empty one stands for all that may have been missed.
-    if (message === '') channels.all().forEach(tellReady)
-    else if (waiting.push(JSON.parse(message) as Change) === 1) tellWaiting()
+    if (message === '') return channels.all().forEach(tellReady)
+    const change = JSON.parse(message) as Change | EndedSession
+    if (change[0] === 'sessions') channels.endSession(change[2])
+    else if (waiting.push(change) === 1) tellWaiting()
   })
 }

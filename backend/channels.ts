@@ -79,6 +79,18 @@ export class Channels {
     this.untrack(channel)
   }
 
+  /** Closes a channel that its account may no longer use. */
+  end(channel: Channel, message: string): void {
+    tell(channel, 'system', { extension: 'system', status: 'error', message })
+    tell(channel, 'phx_close', {})
+    this.remove(channel)
+  }
+
+  endSession(id: string): void {
+    for (const channel of this.all())
+      if (channel.claims.session_id === id) this.end(channel, 'Session has ended')
+  }
+
   has = (channel: Channel) => this.byTopic.get(channel.topic)?.has(channel) === true
   all = () => [...this.byTopic.values()].flatMap((channels) => [...channels])
   of = (user: string) => [...(this.byUser.get(user) ?? [])]

@@ -166,6 +166,24 @@ it('ends a channel with its token, unless a new one comes in time', async () => 
   renewed.socket.close()
 })
 
+it('ends the channels of a lost card as soon as its child has signed in with a newer one', async () => {
+  const { id, cards } = await openClass(teacher, 'DDDDDD', ['d1', 'd2'])
+  const [finder, other] = await Promise.all(cards.map((card) => signInWithCard(server, card)))
+  const [lost, kept] = [
+    await enter(server, finder!.token, id),
+    await enter(server, other!.token, id),
+  ]
+  await Promise.all([lost.next('system'), kept.next('system')])
+  const studentIds = cards.map(({ student_id }) => student_id)
+  const issued = await teacher.ask('POST', '/functions/v1/issue-cards', { studentIds })
+  await signInWithCard(server, issued.body.cards[0])
+  await lost.next('phx_close')
+  const again = await enter(server, finder!.token, id)
+  await again.next('phx_reply', ({ status }) => status === 'error')
+  expect(kept.heard.at(-1)?.event).toBe('system')
+  for (const { socket } of [lost, kept, again]) socket.close()
+})
+
 it('tells changes to just those who may read the row', async () => {
   const everybody = [teacher, ...children]
   const ids = everybody.map(({ id }) => id)

@@ -144,12 +144,7 @@ class Connection {
 
   private endWithToken(channel: Channel): void {
     clearTimeout(channel.end)
-    const end = () => {
-      const message = 'Token has expired'
-      tell(channel, 'system', { extension: 'system', status: 'error', message })
-      tell(channel, 'phx_close', {})
-      this.channels.remove(channel)
-    }
+    const end = () => this.channels.end(channel, 'Token has expired')
     channel.end = setTimeout(end, channel.claims.exp * 1000 - Date.now())
   }
 }
