@@ -25,6 +25,8 @@ export default mergeConfig(
           test: {
             name: 'node',
             environment: 'node',
+            // Loading the same modules anew for every file took most of the time.
+            isolate: false,
             include: ['{src,packages,tools}/**/*.test.ts'],
             exclude: [inBrowser, killing, ...withServer, '**/node_modules/**'],
           },

@@ -1,0 +1,3 @@
+import { testRules } from './testRules'
+
+testRules([[{ kind: 'countin', hold: true }, []]])

@@ -1,0 +1,9 @@
+import { testRules } from './testRules'
+
+testRules([
+  [{ kind: 'limp' }, ['limp adımında play olmaz'], [1]],
+  [
+    { kind: 'limp', levels: [{ grouping: [2, 2, 2] }, {}, { grouping: [3, 3, 3, 3] }] },
+    ['limp grouping toplamı 7-11 olmalı', 'limp grouping toplamı 7-11 olmalı'],
+  ],
+])
