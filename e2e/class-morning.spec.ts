@@ -62,6 +62,8 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
   })
   for (const code of codes)
     await expect(page.getByRole('row', { name: `${code} %100` })).toBeVisible()
+  await page.getByRole('button', { name: 'Akıllı tahta modu' }).click()
+  await expect(page.getByText('2 öğrenci bağlı · 2 / 2 sonuç')).toBeVisible()
 
   // A reload brings back the lesson, its end puts everything away but the answers.
   await page.reload()
@@ -100,6 +102,8 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
 
   // On the next day there is one more child. The others need nothing new, not even on another tablet.
   await page.getByRole('tab', { name: 'Sınıflar' }).click()
+  await page.getByRole('button', { name: '2-A sınıfını arşivle' }).click()
+  await expect(page.getByText('Bu sınıfın dersi sürüyor.')).toBeVisible()
   await page.getByLabel('Öğrenci kodları').fill('OGR-03')
   await page.getByRole('button', { name: 'Kodları ekle' }).click()
   await page.getByRole('button', { name: 'Seçilenler için kart hazırla' }).click()

@@ -55,4 +55,10 @@ test('a teacher opens a class, and a child joins her lesson from another window'
   await expect(tablet.getByText('adım 1 / ')).toBeVisible()
   await page.getByRole('button', { name: 'Akıllı tahta modu' }).click()
   await expect(page.getByText('1 öğrenci bağlı · 0 / 0 sonuç')).toBeVisible()
+
+  // The class does the step together on the board, and comes back to it.
+  await page.getByRole('link', { name: 'Başla' }).click()
+  await expect(page.getByTestId('yol-player')).toBeVisible()
+  await page.getByRole('link', { name: 'Derse dön' }).click()
+  await expect(page.getByText('1 öğrenci bağlı')).toBeVisible()
 })

@@ -1,0 +1,45 @@
+import type { LiveActivity } from '@tuvo/lessons'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import type { LiveTransport } from '../../../cloud/live/transport'
+import { initI18n } from '../../../i18n'
+import type { ClassSource } from '../../../store/classes'
+import { useLiveTeacher } from '../../../store/liveTeacher'
+import { LiveSection } from './LiveSection'
+
+const taught = { id: 'c1', name: '2-A', joinCode: 'ABC234', level: 'kutu', region: 'tr' }
+const source = {
+  mode: 'cloud',
+  listStudents: async () => [{ id: 'one', studentCode: 's1' }],
+} as unknown as ClassSource
+
+const game = (rounds: number): LiveActivity => ({
+  id: `a${rounds}`,
+  sentAt: rounds,
+  kind: 'home_game',
+  payload: { rounds, level: 'kutu', scaleId: 'major' },
+})
+
+beforeAll(() => initI18n('tr'))
+afterEach(() => useLiveTeacher.setState(useLiveTeacher.getInitialState()))
+
+test('whoever comes back to a lesson finds the newest answers open, above the others', async () => {
+  // The backend tells the newest first, so that it ends up below the others.
+  const activities = [1, 2].map((rounds) => ({
+    activity: game(rounds),
+    closed: false,
+    results: new Map([['s1', [100]]]),
+  }))
+  const transport = { kind: 'realtime' } as LiveTransport
+  useLiveTeacher.setState({ transport, classRef: taught, activities })
+  await render(<LiveSection source={source} classes={[taught]} />)
+  const tables = page.getByRole('group').elements() as HTMLDetailsElement[]
+  expect(tables.map(({ open }) => open)).toEqual([true, false])
+  await expect.element(page.getByRole('row', { name: 's1 %100 — %100' })).toBeVisible()
+
+  const write = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  await page.getByRole('button', { name: 'Tabloyu kopyala (CSV)' }).first().click()
+  await expect.element(page.getByText('Tablo kopyalandı.')).toBeVisible()
+  expect(write).toHaveBeenCalledWith('code,S1,S2,avg\ns1,100,,100')
+})
