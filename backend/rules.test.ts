@@ -201,10 +201,9 @@ describe('the PIN of a teacher on a tablet', () => {
     expect(await reason(child, '1234')).toBe('no_pin')
     await call(teacher, 'set_teacher_pin', { p_pin: '4321' })
     for (let index = 0; index < 10; index++) expect(await reason(child, '1234')).toBe('invalid')
-    expect(await assign(child, '4321')).toMatchObject({
-      reason: 'locked',
-      retry_after_seconds: 3600,
-    })
+    const locked = await assign(child, '4321')
+    expect(locked.reason).toBe('locked')
+    expect(Math.abs(locked.retry_after_seconds - 3600)).toBeLessThan(60) // Time passes meanwhile.
     await letPass('1 hour')
     expect(await assign(child, '4321')).toEqual({ ok: true })
     await letPass('10 hours')

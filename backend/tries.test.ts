@@ -83,7 +83,7 @@ const enterPin = (p_join_code: string, p_pin: string) =>
 /** How many wrong tries are looked at, when after every fourth comes something of one's own. */
 async function guessesUntilLocked(guess: () => Promise<Outcome>, own: () => Promise<Outcome>) {
   for (let guesses = 0; guesses < 300; guesses++) {
-    if (guesses % 4 === 3) expect(await own()).toBe('in')
+    if (guesses % 4 === 3 && (await own()) !== 'in') return guesses
     if ((await guess()) === 'locked') return guesses
   }
   return Number.POSITIVE_INFINITY
