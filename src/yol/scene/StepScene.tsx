@@ -14,9 +14,9 @@ import { ExampleTool } from './tools/ExampleTool'
 import { GameTool } from './tools/GameTool'
 import { type Scene, type StepSceneProps, useStepScene } from './useStepScene'
 import { VerdictLine } from './VerdictLine'
-import '../kit/kit.css'
 // Before the sheets of whatever lies in a game, which may overrule it.
 import '../kit/game-area.css'
+import '../kit/kit.css'
 import './step.css'
 
 const tools: Record<string, ComponentType<{ scene: Scene }>> = {
