@@ -67,7 +67,7 @@ test('a tall board opens at its stones, also where they lie far apart', async ()
     </div>,
   )
   const board = container.querySelector('.board-scroll')!.getBoundingClientRect()
-  const stones = [...container.querySelectorAll('[role="gridcell"]')]
+  const stones = [...container.querySelectorAll('.board-note')]
   expect(stones).toHaveLength(2)
   const seen = stones.map((stone) => stone.getBoundingClientRect())
   expect(seen.some(({ top, bottom }) => top >= board.top && bottom <= board.bottom)).toBe(true)
