@@ -62,7 +62,7 @@ test('a tall board opens at its stones, also where they lie far apart', async ()
   const far = [0, 52].reduce((piece, p, i) => placeNote(piece, { p, step: i * 4, len: 2 }), commas)
   store().resetPiece(far)
   const { container } = await render(
-    <div style={{ display: 'grid', height: 300, overflow: 'hidden' }}>
+    <div style={{ display: 'grid', gridTemplateRows: 'minmax(0, 1fr)', height: 300 }}>
       <Grid />
     </div>,
   )
