@@ -1,7 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, type ReactNode, useContext } from 'react'
 import { useTranslation } from 'react-i18next'
-import { HeadSlot } from './HeadInfo'
+import { HeadSlot, useRoundTask } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
 import type { GameKind } from './types'
 import { useKeptFocus } from './useKeptFocus'
@@ -74,14 +74,17 @@ function RoundPegs({ rounds: { flow, index, total, isWon } }: { rounds: RoundSta
 }
 
 interface PromptProps {
+  /** What this round asks, where it isn't what the last one asked: Zunu says it in his bubble. */
+  task?: string
   children?: ReactNode
   testId?: string
 }
 
 /** What to do now, beside the round's pegs. On small screens only screen readers get the words. */
-export function Prompt({ children, testId }: PromptProps) {
+export function Prompt({ task, children, testId }: PromptProps) {
   const { t } = useTranslation()
   const rounds = useContext(RoundContext)
+  const isSaid = useRoundTask(task)
   const won = rounds?.isWon ? rounds.flow.won : undefined
   return (
     <div className="game-info">
@@ -92,7 +95,7 @@ export function Prompt({ children, testId }: PromptProps) {
       )}
       <HeadSlot slot="hint">
         <p className="game-prompt" role="status" aria-live="polite" data-testid={testId}>
-          {won ? t(won) : children}
+          {won ? t(won) : (children ?? (isSaid ? undefined : task))}
         </p>
       </HeadSlot>
     </div>

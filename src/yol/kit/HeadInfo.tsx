@@ -22,6 +22,9 @@ type Outlets = Partial<Record<HeadSlotName, HTMLElement | null>>
 interface HeadFrame {
   outlets: Outlets
   setOutlet(slot: HeadSlotName, element: HTMLElement | null): void
+  /** What the round of a game asks. */
+  task: string | undefined
+  setTask(task: string | undefined): void
 }
 
 const HeadContext = createContext<HeadFrame | null>(null)
@@ -35,9 +38,22 @@ export function HeadInfoProvider({ children }: { children: ReactNode }) {
       setOutlets((now) => (now[slot] === element ? now : { ...now, [slot]: element })),
     [],
   )
-  const frame = useMemo(() => ({ outlets, setOutlet }), [outlets, setOutlet])
+  const [task, setTask] = useState<string>()
+  const frame = useMemo(() => ({ outlets, setOutlet, task, setTask }), [outlets, setOutlet, task])
   return <HeadContext value={frame}>{children}</HeadContext>
 }
+
+/** Lets Zunu say what a round asks, in place of the step's hint. Answers whether he is there. */
+export function useRoundTask(task: string | undefined): boolean {
+  const setTask = useContext(HeadContext)?.setTask
+  useLayoutEffect(() => {
+    setTask?.(task)
+    return () => setTask?.(undefined)
+  }, [setTask, task])
+  return setTask !== undefined
+}
+
+export const useSaidTask = () => useContext(HeadContext)?.task
 
 function Outlet({ slot, frame }: { slot: HeadSlotName; frame: HeadFrame }) {
   const { setOutlet } = frame

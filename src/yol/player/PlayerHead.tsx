@@ -6,13 +6,14 @@ import { IkonDuraklat, IkonKapat, IkonOkumaz, IkonOkur } from '../../components/
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { type Translate, useUiLanguage } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
-import { HeadInfo } from '../kit/HeadInfo'
+import { HeadInfo, useSaidTask } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
-function bubbleText(flow: LessonFlow, t: Translate): string {
+function bubbleText(flow: LessonFlow, task: string | undefined, t: Translate): string {
   const { said, autoAdvance, helpLevel, helpText, isHelpHeard, facts, isMelodyPlaying } = flow
-  const { hint, kind, canShow } = facts
+  const { kind, canShow } = facts
+  const hint = task ?? facts.hint
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
   if (helpLevel > 0 && helpText) return helpText
@@ -34,6 +35,7 @@ function moodOf({ isMelodyPlaying, said, autoAdvance, narration }: LessonFlow): 
 /** Zunu with what he says. A tap on him keeps the player from moving on by itself, another lets it. */
 function Mascot({ flow }: { flow: LessonFlow }) {
   const { t } = useTranslation()
+  const task = useSaidTask()
   const mood = moodOf(flow)
   const picture = (
     <Stand>
@@ -57,7 +59,7 @@ function Mascot({ flow }: { flow: LessonFlow }) {
         </button>
       )}
       <p className="g-bubble" aria-live="polite" data-testid="yol-bubble">
-        {bubbleText(flow, t)}
+        {bubbleText(flow, task, t)}
         {flow.said?.picture}
       </p>
     </div>

@@ -149,6 +149,13 @@ test('a child who does nothing is helped in three stages, until a touch', async 
   await expect.element(bubble).toHaveTextContent(/^(Otur!|İpucu: Otur!)$/)
 })
 
+test('Zunu asks what the round of a game asks', async () => {
+  const levels = [{ task: 'count', target: [2, 3], ask: 'last' }]
+  steps = [task('Boncuk', { tool: 'game', game: { kind: 'group', levels } })]
+  await render(<YolPage hash="#yol/hafta-01?adim=1" />)
+  await expect.element(bubble).toHaveTextContent('Son sepette kaç boncuk var?')
+})
+
 test('help comes also after a tune that was left while it sounded', async () => {
   localStorage.setItem('ravelo.yol.idleMs', '300')
   steps = [task('Otur'), task('Dinle', { tool: 'listen', play: [1, 3, 5, 1, 3, 5, 1, 3, 5, 1] })]

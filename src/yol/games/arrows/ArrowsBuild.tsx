@@ -69,8 +69,8 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
         placed: placed.map((arrow) => arrow ?? '_').join(),
       }}
     >
-      <Prompt testId="yol-arrows-goal">
-        {t(model.isHeard ? 'e4a.arrows.build.goal' : 'e4a.arrows.hearFirst')}
+      <Prompt task={t('e4a.arrows.build.goal')} testId="yol-arrows-goal">
+        {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>

@@ -38,8 +38,8 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
   }
   return (
     <GameArea kind="arrows" facts={{ mode: 'pick', heard: model.isHeard, tune: arrows.join() }}>
-      <Prompt testId="yol-arrows-goal">
-        {t(model.isHeard ? 'e4a.arrows.pick.goal' : 'e4a.arrows.hearFirst')}
+      <Prompt task={t('e4a.arrows.pick.goal')} testId="yol-arrows-goal">
+        {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div

@@ -45,7 +45,7 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
       squares={2 * (arrows.length + 1)}
       facts={{ mode: 'read', idx: next, played: played.join() }}
     >
-      <Prompt testId="yol-arrows-goal">{t('e4a.arrows.read.goal')}</Prompt>
+      <Prompt task={t('e4a.arrows.read.goal')} testId="yol-arrows-goal" />
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>
         <GameStone

@@ -32,10 +32,11 @@ export function GroupCount({ env, level, target }: GroupRoundProps) {
   }
   return (
     <GameArea kind="group" facts={{ task: 'count', target: groupText(target) }}>
-      <Prompt testId="yol-group-status">
-        {isSilent
-          ? t('e4c.noAudio')
-          : t(isFirst ? 'e4c.group.prompt.countFirst' : 'e4c.group.prompt.count')}
+      <Prompt
+        task={t(isFirst ? 'e4c.group.prompt.countFirst' : 'e4c.group.prompt.count')}
+        testId="yol-group-status"
+      >
+        {isSilent ? t('e4c.noAudio') : undefined}
       </Prompt>
       <BeadString
         total={beadsOf(target)}

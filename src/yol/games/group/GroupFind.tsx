@@ -35,11 +35,13 @@ export function GroupFind({ env, level, target, seed }: GroupRoundProps) {
   }
   const status = () => {
     if (isSilent) return t('e4c.noAudio')
-    return next < 0 ? t('e4c.group.prompt.find', { goal }) : t('e4c.group.heardFirst')
+    return next < 0 ? undefined : t('e4c.group.heardFirst')
   }
   return (
     <GameArea kind="group" facts={{ task: 'find', target: goal }}>
-      <Prompt testId="yol-group-status">{status()}</Prompt>
+      <Prompt task={t('e4c.group.prompt.find', { goal })} testId="yol-group-status">
+        {status()}
+      </Prompt>
       <p className="group-goal" aria-hidden="true">
         {groupText(target, ' + ')}
       </p>

@@ -29,8 +29,8 @@ export function GroupMake({ env, target }: GroupRoundProps) {
   }
   return (
     <GameArea kind="group" facts={{ task: 'make', target: goal }}>
-      <Prompt testId="yol-group-status">
-        {isSilent ? t('e4c.noAudio') : t('e4c.group.prompt.make', { goal })}
+      <Prompt task={t('e4c.group.prompt.make', { goal })} testId="yol-group-status">
+        {isSilent ? t('e4c.noAudio') : undefined}
       </Prompt>
       <p className="group-goal" aria-hidden="true" data-testid="yol-group-goal">
         {groupText(target, ' + ')}

@@ -87,7 +87,7 @@ function HideBoard({ env, level, hidden }: HideBoardProps) {
       kind="hide"
       facts={{ task, answer, mix: mix.join(), picked: picked ?? '', heard: model.isHeard }}
     >
-      <Prompt testId="yol-hide-goal">{t(`e4e.hide.goal.${goals[task]}`)}</Prompt>
+      <Prompt task={t(`e4e.hide.goal.${goals[task]}`)} testId="yol-hide-goal" />
       <GamePicture isLit={player.isLit('mix')}>
         <Curtain />
       </GamePicture>

@@ -116,10 +116,8 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
         labels: letters.map((letter) => letter ?? '_').join(),
       }}
     >
-      <Prompt testId="yol-map-goal">
-        {sound.isSilent
-          ? t('e4e.map.noAudio')
-          : t(isLabelling ? 'e4e.map.labelGoal' : 'e4e.map.goal')}
+      <Prompt task={t(isLabelling ? 'e4e.map.labelGoal' : 'e4e.map.goal')} testId="yol-map-goal">
+        {sound.isSilent ? t('e4e.map.noAudio') : undefined}
       </Prompt>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div

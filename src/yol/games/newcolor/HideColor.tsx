@@ -72,7 +72,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
         answer,
       }}
     >
-      <Prompt testId="yol-newcolor-prompt">{t('e4b.newcolor.promptHide')}</Prompt>
+      <Prompt task={t('e4b.newcolor.promptHide')} testId="yol-newcolor-prompt" />
       <p className="newcolor-count" data-testid="yol-newcolor-count">
         {t('e4b.newcolor.count', { n: index + 1, total: tunes.length })}
       </p>

@@ -93,7 +93,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
         items: items.join(),
       }}
     >
-      <Prompt testId="yol-newcolor-prompt">{prompt}</Prompt>
+      <Prompt task={prompt} testId="yol-newcolor-prompt" />
       <p className="newcolor-count" data-testid="yol-newcolor-count">
         {t('e4b.newcolor.count', { n: index + 1, total: items.length })}
       </p>

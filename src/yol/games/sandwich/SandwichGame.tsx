@@ -132,7 +132,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
         playing: sounding,
       }}
     >
-      <Prompt>{t(write ? 'e4e.sandwich.goalWrite' : 'e4e.sandwich.goalTray')}</Prompt>
+      <Prompt task={t(write ? 'e4e.sandwich.goalWrite' : 'e4e.sandwich.goalTray')} />
       <div className="sandwich-table">
         <div className="sandwich-plate" role="img" aria-label={t('e4e.sandwich.stack')}>
           <SandwichPicture

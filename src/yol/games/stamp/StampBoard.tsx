@@ -107,7 +107,10 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
         {left > 0 ? t('e4d.stamp.left', { n: left }) : t('e4d.stamp.full')}
       </Prompt>
       <div className="stamp-head">
-        <StampTool motif={motif} name={name} isDown={isDown === true} />
+        <figure className="stamp-figure">
+          <StampTool motif={motif} name={name} isDown={isDown === true} />
+          {own && <figcaption aria-hidden="true">{name}</figcaption>}
+        </figure>
         {own && (
           <GameButton
             disabled={isLocked || placements.length > 0}

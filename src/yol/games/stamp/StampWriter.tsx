@@ -45,7 +45,7 @@ export function StampWriter({ env, level, initial, onAccept }: StampWriterProps)
   }
   return (
     <GameArea kind="stamp" isTall squares={length * 2} facts={{ motif: motif.join() }}>
-      <Prompt testId="yol-stamp-status">{t('e4d.stamp.write.pick', { n: length })}</Prompt>
+      <Prompt task={t('e4d.stamp.write.pick', { n: length })} testId="yol-stamp-status" />
       <StoneRow
         on="rail"
         name={t('e4d.stamp.write.title')}

@@ -56,8 +56,8 @@ export function TwinPair({ env, level, seed }: TwinRoundProps) {
         matched: matched.length,
       }}
     >
-      <Prompt testId="yol-twin-status">
-        {t(isSilent ? 'e4c.noAudio' : 'e4c.twin.pairPrompt')}
+      <Prompt task={t('e4c.twin.pairPrompt')} testId="yol-twin-status">
+        {isSilent ? t('e4c.noAudio') : undefined}
       </Prompt>
       <div className="twin-columns" data-testid="yol-twin-pair">
         {SIDES.map((side) => (

@@ -59,10 +59,11 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
         heard: options.map((degree) => Number(heard.includes(`option${degree}`))).join(),
       }}
     >
-      <Prompt testId="yol-twin-status">
-        {isSilent
-          ? t('e4c.noAudio')
-          : t(hasQuestion ? 'e4c.twin.whichPrompt' : 'e4c.twin.whichHear')}
+      <Prompt
+        task={t(hasQuestion ? 'e4c.twin.whichPrompt' : 'e4c.twin.whichHear')}
+        testId="yol-twin-status"
+      >
+        {isSilent ? t('e4c.noAudio') : undefined}
       </Prompt>
       <div className="twin-which" data-testid="yol-twin-which">
         <section className="twin-ask">
