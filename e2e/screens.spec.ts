@@ -37,3 +37,39 @@ for (const { theme, locale } of looks) {
     }
   })
 }
+
+test('large text on a phone leaves every word and button in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 })
+  const faults: string[] = []
+  for (const route of routes) {
+    await page.goto('about:blank')
+    await page.goto(`/${route}`)
+    await expect(page.getByRole('main')).toBeVisible()
+    await expect(page.getByTestId('page-loading')).toHaveCount(0)
+    const beyond = await page.evaluate(() => {
+      document.documentElement.style.fontSize = '175%'
+      const words = document.querySelectorAll<HTMLElement>('main :is(a, button, h1, h2, p, label)')
+      const isCut = (word: HTMLElement) => {
+        const { left, right, width } = word.getBoundingClientRect()
+        const isReachedBySwiping = word.getAttribute('role') === 'tab'
+        return width > 1 && !isReachedBySwiping && (left < -1 || right > innerWidth + 1)
+      }
+      return [...words].filter(isCut).map((word) => word.textContent)
+    })
+    faults.push(...beyond.map((word) => `${route}: ${word}`))
+  }
+  expect(faults).toEqual([])
+})
+
+test('high contrast shows what is chosen, and leaves the stones their colours', async ({
+  page,
+}) => {
+  await page.emulateMedia({ forcedColors: 'active' })
+  await page.goto('/#ayarlar')
+  const paintOf = (name: string) =>
+    page.getByTestId(name).evaluate((button) => getComputedStyle(button).backgroundColor)
+  expect(await paintOf('settings-language-tr')).not.toBe(await paintOf('settings-language-en'))
+  const stone = page.locator('.settings-preview .g-stone').first()
+  await expect(stone).toHaveCSS('background-image', /gradient/)
+  await expect(stone).toHaveCSS('forced-color-adjust', 'none')
+})
