@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const satir = [1, 2, 3, 4, 5]
 
@@ -11,3 +11,10 @@ testRules(
   ],
   satir,
 )
+
+const encore = { tune: [1, 3], steady: true }
+
+testWay([
+  [{ kind: 'applause', levels: [{ ...encore, goal: 0.6 }] }],
+  [{ kind: 'applause', levels: [encore] }, 'kazanılamaz'],
+])

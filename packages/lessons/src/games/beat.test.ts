@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 testRules(
   [
@@ -9,3 +9,7 @@ testRules(
   ],
   [1, 3, 5],
 )
+
+const beat = { kind: 'beat', rows: ['kick', 'clap'], groupStart: true }
+
+testWay([[{ ...beat, rest: [1] }], [{ ...beat, rest: [4] }, 'kazanılamaz']])

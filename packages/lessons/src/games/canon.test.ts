@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const hear = { kind: 'canon', task: 'hear', ask: 'late', offset: 1, other: 2 }
 const fit = { kind: 'canon', task: 'fit', offsets: [1, 2], ok: [1] }
@@ -20,3 +20,5 @@ testRules([
     [1, 0, 9],
   ],
 ])
+
+testWay([[{ ...make, degrees: [1, 3] }], [{ ...make, degrees: [1, 7] }, 'kazanılamaz']])

@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const satir = [1, 2, 3, 4, 5]
 const start = { type: 'start', degree: 1 }
@@ -29,3 +29,12 @@ testRules(
   ],
   satir,
 )
+
+const twice = (face: object) => [face, face]
+const withJumps = (count: number) => ({
+  ...dice,
+  degrees: [1, 2, 5],
+  dice: [twice(start), twice({ type: 'end', degree: 5 }), twice({ type: 'jump', count })],
+})
+
+testWay([[withJumps(1)], [withJumps(0), 'kazanılamaz']])

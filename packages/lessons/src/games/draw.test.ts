@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const satir = [1, 2, 3, 4, 5]
 
@@ -11,3 +11,7 @@ testRules(
   ],
   satir,
 )
+
+const arch = { kind: 'draw', contour: 'arch', degrees: [1, 3, 5] }
+
+testWay([[{ ...arch, endOn: 1 }], [{ ...arch, endOn: 5 }, 'kazanılamaz']])

@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const wagonA = { id: 'A', play: [1, 3] }
 const wagonB = { id: 'B', write: 3 }
@@ -32,3 +32,10 @@ testRules(
   ],
   [1, 3, 5],
 )
+
+const wagons = [wagonA, { id: 'B', play: [5, 3] }]
+
+testWay([
+  [{ kind: 'form', wagons, rule: { first: 'A', min: 3 } }],
+  [{ kind: 'form', wagons, rule: { distinct: 3 } }, 'kazanılamaz'],
+])

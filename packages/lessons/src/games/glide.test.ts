@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { type GlideGame, glideRoute } from './glide'
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 testRules([
   [
@@ -19,3 +19,5 @@ it.each<[Omit<GlideGame, 'kind'>, number[] | undefined]>([
 ])('%j leads over %j', (game, route) => {
   expect(glideRoute(game)).toEqual(route)
 })
+
+testWay([[{ kind: 'glide', degrees: [1, 3, 5, 8], task: 'up' }, '8 de 1 diye görünür']])

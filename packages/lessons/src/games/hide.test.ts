@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { hideSpreadEnough } from './hide'
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const hide = { kind: 'hide', task: 'which', degrees: [1, 2, 3, 5, 6] }
 
@@ -20,3 +20,5 @@ it('spreads hidden sounds', () => {
   expect(hideSpreadEnough([1, 2, 3, 4], 3)).toBe(false)
   expect(hideSpreadEnough([5, 3, 8], 3)).toBe(true)
 })
+
+testWay([[{ ...hide, seed: 1 }, 'her tur aynı olur']])

@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const layers = { kind: 'layers', bass: [1, 5], slots: 3, min: 1 }
 const tune = [1, 3, 5]
@@ -26,3 +26,8 @@ testRules(
   ],
   [1, 3, 5],
 )
+
+testWay([
+  [{ ...layers, slots: 4, startOn: 5, count: 1 }, undefined, { play: [1, 2, 3, 5] }],
+  [{ ...layers, slots: 4, startOn: 4 }, 'kazanılamaz', { play: [1, 2, 3, 5] }],
+])

@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 testRules([
   [{ kind: 'limp' }, ['limp adımında play olmaz'], [1]],
@@ -7,3 +7,5 @@ testRules([
     ['limp grouping toplamı 7-11 olmalı', 'limp grouping toplamı 7-11 olmalı'],
   ],
 ])
+
+testWay([[{ kind: 'limp', grouping: [3, 2, 2] }, 'uzun grup sonda durmalı']])

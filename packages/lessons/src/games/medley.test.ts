@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const satir = [1, 2, 3, 4, 5]
 const medley = { pieces: 2, slots: 2 }
@@ -19,3 +19,7 @@ testRules(
   ],
   satir,
 )
+
+// It needs the degrees of the ready-made tunes.
+const short = { kind: 'medley', levels: [{ pieces: 2, slots: 1, rule: { type: 'home' } }] }
+testWay([[short], [short, 'kazanılamaz', { level: 'kutu' }]])

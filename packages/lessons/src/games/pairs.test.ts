@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const satir = [1, 2, 3, 4, 5]
 const pairs = { kind: 'pairs', forms: ['numbers', 'blocks'] }
@@ -16,3 +16,11 @@ testRules(
   ],
   satir,
 )
+
+const cards = (form: string, ...ideas: unknown[]) => ({ ...pairs, forms: ['sound', form], ideas })
+const long = (len: number) => [{ d: 3, len }]
+
+testWay([
+  [cards('stones', [1], [5], [8]), 'iki kart aynı görünüyor'],
+  [cards('staff', long(1), long(2), long(3)), 'iki kart aynı görünüyor'],
+])

@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const carpet = { kind: 'pattern', degrees: [1, 3, 5], cols: 4, rows: 1 }
 const fill = { ...carpet, task: 'fill', cell: [1, 3], gaps: [0] }
@@ -28,4 +28,11 @@ testRules([
       'pattern design için en az 2 çalan notalı play gerekir',
     ],
   ],
+])
+
+const narrow = { ...carpet, task: 'design', degrees: [1, 3], cols: 6, noRepeat: true }
+
+testWay([
+  [{ ...narrow, len: 2 }, undefined, { play: tune }],
+  [{ ...narrow, len: 3 }, 'kazanılamaz', { play: tune }],
 ])

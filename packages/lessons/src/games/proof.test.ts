@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { type EditOp, toGameNotes, tuneEditOps } from './proof'
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 testRules([
   [{ kind: 'proof', tune: [1, 2, 3, 4], written: [1, 2, 5, 4] }, []],
@@ -30,3 +30,7 @@ it.each<[(number | { d: number; len: number })[], EditOp[]]>([
 ])('finds the mistakes of the copy %j', (written, ops) => {
   expect(tuneEditOps(toGameNotes([1, 2, 3, 4]), toGameNotes(written), true)).toEqual(ops)
 })
+
+const proof = { kind: 'proof', tune: [1, 3, 5], written: [1, 2, 5] }
+
+testWay([[{ ...proof, degrees: [3, 5] }], [{ ...proof, degrees: [1, 2, 5] }, 'kazanılamaz']])

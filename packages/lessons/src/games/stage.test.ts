@@ -1,4 +1,4 @@
-import { testRules } from './testRules'
+import { testRules, testWay } from './testRules'
 
 const tune = [1, 3, 5]
 
@@ -9,3 +9,7 @@ testRules(
   ],
   [1, 3, 5],
 )
+
+// It needs the degrees of the ready-made tunes.
+const solo = { kind: 'stage', count: 1 }
+testWay([[solo], [solo, 'kazanılamaz', { level: 'kutu' }]])

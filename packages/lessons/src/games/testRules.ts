@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest'
+import { COURSE_ID } from '../course'
+import { lessonPackSchema } from '../pack'
+import { gamesToMend } from '../solve'
 import { checkGame, gameSpecSchema } from '.'
 import type { GameNote } from './kit'
 
@@ -20,5 +23,25 @@ type Case = [game: object, messages: string[], play?: GameNote[]]
 export function testRules(cases: Case[], allowed = ALL_DEGREES): void {
   test.each(cases)('%j: %j', (game, messages, play) => {
     expect(findings(game, play, allowed)).toEqual(messages)
+  })
+}
+
+/** A game of a week, and its fault: one that can't be won, or would mislead a child. */
+type Played = [game: object, fault?: string, week?: { play?: number[]; level?: string }]
+
+function faultsOf(game: object, { play, level = 'ravelo' }: NonNullable<Played[2]> = {}): string[] {
+  const text = { tr: 'Oyna', en: 'Play' }
+  const time = { cycleId: 'c16', tempo: 80 }
+  const steps = [{ kind: 'task', text, tool: 'game', play, game }]
+  const week = { v: 1, course: COURSE_ID, week: 1, title: text, level, scaleId: 'major', ...time }
+  const read = lessonPackSchema.safeParse({ ...week, steps })
+  if (!read.success) throw new Error(JSON.stringify(read.error.issues))
+  return gamesToMend(read.data)
+}
+
+/** Tests the way to win a game that keeps its rules, and the trap it may hold. */
+export function testWay(cases: Played[]): void {
+  test.each(cases)('%j is played: %s', (game, fault, week) => {
+    expect(faultsOf(game, week)).toEqual(fault ? [expect.stringContaining(fault)] : [])
   })
 }

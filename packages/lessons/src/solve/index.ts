@@ -1,6 +1,6 @@
 import type { GameKind, GameSpec, games } from '../games'
 import * as files from '../games'
-import type { Trap, Way } from '../games/kit'
+import type { Scene, Trap, Way } from '../games/kit'
 import type { LessonPack } from '../pack'
 import { sceneOf } from './scene'
 
@@ -11,10 +11,10 @@ const solvers: { [Kind in GameKind as `${Kind}Way`]: Way<Games[Kind]> } & {
   [Kind in GameKind as `${Kind}Trap`]?: Trap<Games[Kind]>
 } = files
 
-function faultOf(game: GameSpec, pack: LessonPack, step: Parameters<typeof sceneOf>[1]) {
+function faultOf(game: GameSpec, scene: Scene): string | false | undefined {
   const wayOf = solvers[`${game.kind}Way`] as Way<Games[GameKind]>
   const trapIn = solvers[`${game.kind}Trap`] as Trap<Games[GameKind]> | undefined
-  return wayOf(game, sceneOf(pack, step)) ? trapIn?.(game) : 'kazanılamaz'
+  return wayOf(game, scene) ? trapIn?.(game) : 'kazanılamaz'
 }
 
 /**
@@ -24,7 +24,8 @@ function faultOf(game: GameSpec, pack: LessonPack, step: Parameters<typeof scene
 export function gamesToMend(pack: LessonPack): string[] {
   return pack.steps.flatMap((step, i) => {
     if (step.kind !== 'task' || !step.game) return []
-    const fault = faultOf(step.game, pack, step)
-    return fault ? [`${pack.week}. hafta, ${i + 1}. adım, ${step.game.kind}: ${fault}`] : []
+    const { game } = step
+    const fault = faultOf(game, sceneOf(pack, step))
+    return fault ? [`${pack.week}. hafta, ${i + 1}. adım, ${game.kind}: ${fault}`] : []
   })
 }
