@@ -36,18 +36,17 @@ export function LessonInbox() {
   const next = inbox.find(
     (entry) => !entry.closed && (entry.isNew || (entry.activity.id === openId && !entry.submitted)),
   )
-  const nextId = next?.activity.id ?? openId
   return (
     <>
       <Connection />
-      {inbox.length === 0 && <p className="g-bubble lesson-empty">{t('live.inbox.empty')}</p>}
+      {!next && <p className="g-bubble lesson-empty">{t('live.inbox.empty')}</p>}
       <ul className="lesson-inbox">
         {inbox.map((entry) => (
           <ActivityBlock
             key={entry.activity.id}
             entry={entry}
             isOpen={entry.activity.id === openId || (entry === next && opensItself(entry))}
-            isNext={entry.activity.id === nextId}
+            isNext={entry === next}
           />
         ))}
       </ul>
