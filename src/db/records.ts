@@ -27,9 +27,9 @@ export function readRecord(store: StoreName, key: string): Promise<unknown> {
   return request<unknown>(undefined, null, (db) => db.get(store, key))
 }
 
-/** The records whose key begins like this, in one request. */
-export function readRange(store: StoreName, beginning: string): Promise<unknown[]> {
-  return request<unknown[]>([], null, (db) =>
+/** The records whose key begins like this, in one request; nothing when they can't be read. */
+export function readRange(store: StoreName, beginning: string): Promise<unknown[] | undefined> {
+  return request<unknown[] | undefined>(undefined, null, (db) =>
     db.getAll(store, IDBKeyRange.bound(beginning, `${beginning}\uffff`)),
   )
 }

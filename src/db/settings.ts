@@ -16,9 +16,9 @@ export function putSetting(key: string, value: unknown): Promise<boolean> {
   return putRecord('settings', entry)
 }
 
-/** All entries whose key begins like this, in one request. */
-export function readSettings(beginning: string): Promise<unknown[]> {
-  return readRange('settings', beginning)
+/** All entries whose key begins like this, in one request; nothing when they can't be read. */
+export async function readSettings(beginning: string): Promise<SettingsEntry[] | undefined> {
+  return (await readRange('settings', beginning)) as SettingsEntry[] | undefined
 }
 
 /** Writes them in one go. What follows every touch needn't wait for the disk. */

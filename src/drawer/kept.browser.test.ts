@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../db'
+import { putSetting, readSettings, removeSetting } from '../db'
 import { forget, KEPT, keep, openKept, readKept, whenKept } from '.'
+import type { KeptCopy } from './kept'
 
 const STEPS = `${KEPT.steps}3`
 
@@ -53,7 +54,17 @@ test('what is finished together is kept together', async () => {
   keep(KEPT.progress, { v: 1 })
   keep(KEPT.rewards, { v: 1 })
   await whenKept()
-  const copies = (await readSettings('kept:')) as { id: string; value: { number: number } }[]
-  const numberOf = (key: string) => copies.find(({ id }) => id === `kept:${key}`)!.value.number
+  const copies = await readSettings('kept:')
+  const numberOf = (key: string) =>
+    (copies!.find(({ id }) => id === `kept:${key}`)!.value as KeptCopy).number
   expect(numberOf(KEPT.progress)).toBe(numberOf(KEPT.rewards))
+})
+
+test('an update right after a kill finds the week that only the older copy knows', async () => {
+  const path = (completed: number[]) => ({ v: 1, completed, unlockAll: false, homeworkPending: [] })
+  for (const { id } of (await readSettings('kept:'))!) await removeSetting(id)
+  await putSetting(KEPT.progress, path([1, 2]))
+  await dieAndStartWith({ [KEPT.progress]: JSON.stringify(path([1])) })
+  expect(readKept(KEPT.progress)).toEqual(path([1, 2]))
+  await expect.poll(() => readSettings('ravelo.')).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { putSettings, readSettings } from '../db'
+import { putSettings, readSettings, removeSetting } from '../db'
 import { readJson, safeStorage, writeJson } from '../platform'
 import { KEPT } from './keys'
 
@@ -108,24 +108,36 @@ export function layOutKept(texts: Texts) {
   return numberAnew(Object.keys(after))
 }
 
+/** On a tablet that had an earlier version. Answers the entries that are of no use from now on. */
+async function takeOldCopies(): Promise<string[]> {
+  const copies = (await readSettings('ravelo.')) ?? []
+  if (copies.length > 0) layOut((await import('./older')).newestTexts(copies))
+  return copies.map(({ id }) => id)
+}
+
 /** Brings back what the last visit kept just before the browser was killed. */
 export async function openKept(): Promise<void> {
-  const copies = (await readSettings(COPIES)) as { id: string; value: KeptCopy }[]
+  const old = safeStorage.read(NUMBERS_KEY) ? [] : await takeOldCopies()
+  const copies = await readSettings(COPIES)
+  // Not to be read isn't the same as empty: what lies there may be newer.
+  if (!copies) return
   const numbers = readNumbers()
   const lost: Record<string, string | null> = {}
-  const known = new Set<string>()
+  const unchanged = new Set<string>()
   for (const { id, value } of copies) {
     const key = id.slice(COPIES.length)
+    const copy = value as KeptCopy
     const number = numbers[key] ?? 0
-    if (number <= value.number) known.add(key)
-    if (number >= value.number) continue
-    lost[key] = value.text
-    numbers[key] = value.number
+    if (number <= copy.number) unchanged.add(key)
+    if (number >= copy.number) continue
+    lost[key] = copy.text
+    numbers[key] = copy.number
   }
   if (Object.keys(lost).length > 0) {
     layOut(lost)
     writeJson(NUMBERS_KEY, numbers)
   }
-  const missing = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !known.has(key))
-  if (missing.length > 0) void putSettings(numberAnew(missing))
+  const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !unchanged.has(key))
+  if (newer.length > 0) void putSettings(numberAnew(newer))
+  for (const key of old) void removeSetting(key)
 }

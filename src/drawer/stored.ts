@@ -5,8 +5,8 @@ import { contentOf, type Drawer, EMPTY_DRAWER, type StoredPiece, type Tablet } f
 // Where the drawers lie in the database: the one on the tablet in the stores of their owners, those
 // put aside in one entry of the settings each.
 
-const HOLDER = 'drawerHolder'
-const asideKey = (ownerId: string) => `drawer:${ownerId}`
+export const HOLDER = 'drawerHolder'
+export const asideKey = (ownerId: string) => `drawer:${ownerId}`
 export const syncStateKey = (userId: string) => `syncState:${userId}`
 
 /** The notebook's marks, and the level of the dictations. */

@@ -1,5 +1,7 @@
 import { pieceFromLibraryRecord, readLibraryRecord } from '@tuvo/kiremo'
-import { changeSetting, getPieceRecord, getSetting, savePieceRecord } from '../../db'
+import { changeSetting, getPieceRecord, getSetting, readSettings, savePieceRecord } from '../../db'
+import { KEPT, readKeptText } from '../../drawer'
+import { HOLDER } from '../../drawer/stored'
 import { currentHash, safeSession } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { cloudClient } from '../client'
@@ -65,6 +67,13 @@ async function restoreSession(): Promise<CloudSession | null> {
   return cloudClient.getSession() ?? cloudSessionStore.load()
 }
 
+/** A tablet that somebody used before there were drawers has no holder yet. */
+async function bringOlderTablet(): Promise<void> {
+  if ((await getSetting(HOLDER)) !== undefined) return
+  const hasSynced = (await readSettings('sync'))?.length
+  if (hasSynced || readKeptText(KEPT.owner)) await (await import('./older')).bringOlderTablet()
+}
+
 interface SyncStart {
   /** Takes changes at once: one that is saved before the session is restored must last too. */
   engine: SyncEngine
@@ -82,5 +91,9 @@ export function startSync(show: SyncParts['show']): SyncStart {
     show,
   })
   window.addEventListener('online', () => void engine.runNow())
-  return { engine, restored: engine.start(restoreSession) }
+  const restored = engine.start(async () => {
+    await bringOlderTablet()
+    return restoreSession()
+  })
+  return { engine, restored }
 }
