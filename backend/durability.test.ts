@@ -1,8 +1,9 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { type Database, openEmbedded } from './database'
 import { openHome } from './home'
@@ -81,6 +82,24 @@ test('copies its files while others write, and opens the copy', async () => {
   const ids = before.map(([row]) => row?.id as string)
   expect(await missingIn(copied, ids)).toEqual([])
   await copied.close()
+})
+
+test('gives no revision twice after it went back to a copy', async () => {
+  const files = join(folder, 'database')
+  const openAndCount = async () => {
+    const { database, close } = await openHome(folder)
+    const [row] = await database.transaction((query) =>
+      query(`select nextval('app.revisions')::integer as revision`),
+    )
+    await close()
+    return row!.revision as number
+  }
+  const [day = ''] = readdirSync(join(folder, 'copies'))
+  const last = await openAndCount()
+  rmSync(files, { recursive: true })
+  cpSync(join(folder, 'copies', day), files, { recursive: true })
+  await setTimeout(1000)
+  expect(await openAndCount()).toBeGreaterThan(last)
 })
 
 test('refuses a folder with which another server works', async () => {

@@ -28,6 +28,14 @@ async function createFiles(files: string): Promise<void> {
   renameSync(unfinished, files)
 }
 
+/**
+ * Tablets know a piece by its revision. After going back to a copy, none may come twice: so each
+ * start counts on from the seconds that have passed, which are more than the pieces written.
+ */
+const passOldRevisions = (database: Database) =>
+  database.run(`select setval('app.revisions', greatest(nextval('app.revisions'),
+    extract(epoch from now() - timestamptz '2026-12-01')::bigint))`)
+
 /** Opens the embedded database of the folder, or the server at the given address. */
 export async function openHome(folder: string, address?: string): Promise<Home> {
   const lock = lockFolder(folder)
@@ -39,6 +47,7 @@ export async function openHome(folder: string, address?: string): Promise<Home> 
     if (!address) await copyFiles(database, files, join(folder, 'copies'), isForUpdate)
   }
   await migrate(database, () => copy(true))
+  await passOldRevisions(database)
   const close = async () => {
     await database.close()
     lock.release()

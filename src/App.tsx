@@ -1,5 +1,5 @@
 import { parseRoute } from './address'
-import { OfflineNotice } from './components/shell/OfflineNotice'
+import { CloudNotice } from './components/shell/CloudNotice'
 import { ScreenBoundary } from './components/shell/ScreenBoundary'
 import { UpdateNotice } from './components/shell/UpdateNotice'
 import { useHash } from './platform'
@@ -11,7 +11,7 @@ export function App() {
   return (
     <>
       <UpdateNotice testId="header-update" variant="bar" />
-      <OfflineNotice isSaidBelow={route === 'giris'} />
+      <CloudNotice isSaidBelow={route === 'giris' || route === 'ders'} />
       <ScreenBoundary key={route}>
         <RoutedPage route={route} seed={seed} hash={hash} />
       </ScreenBoundary>

@@ -10,6 +10,7 @@ const operationNames = [
   'joinAsParent',
   'sendMagicLink',
   'signInStudent',
+  'isSignInKnown',
   'pushPiece',
   'pullPiece',
   'listRemotePieces',

@@ -43,6 +43,8 @@ export interface SignInOperations {
   sendMagicLink(email: string, redirectTo: string): Promise<void>
   /** With the three codes of a student's card. */
   signInStudent(joinCode: string, studentCode: string, card: string): Promise<CloudSession>
+  /** Whether the backend still takes the sign-in. Its rights alone don't tell. */
+  isSignInKnown(): Promise<boolean>
 }
 
 export interface PieceOperations {

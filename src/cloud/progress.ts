@@ -3,6 +3,7 @@ import { KEPT, keepText, readKeptText } from '../drawer'
 import { HOMEWORK_DONE_EVENT, isSameProgressOwner, useYolProgress } from '../store/yolProgress'
 import { cloudClient } from './client'
 import { currentStudentId } from './currentStudent'
+import { isCloudError } from './error'
 import { readDoneQueue, writeDoneQueue } from './homeworkDone'
 import { useHomeworkInbox } from './inbox'
 import { useCloudSync } from './sync'
@@ -59,8 +60,10 @@ export async function syncProgressNow(): Promise<void> {
     try {
       if (studentId) await runFor(studentId)
       await useHomeworkInbox.getState().load()
-    } catch {
+    } catch (error) {
       // The next change, sign-in or return of the network tries again.
+      if (isCloudError(error) && error.code !== 'offline')
+        void useCloudSync.getState().checkSession()
     }
   }
   isRunning = false

@@ -14,6 +14,8 @@ interface CloudSyncState extends SyncView {
   signOut(): Promise<void>
   /** The backend doesn't know the sign-in any more. The child's drawer is kept, as at a sign-out. */
   endSession(): Promise<void>
+  /** Asks the backend about that, after it has refused something. */
+  checkSession(): Promise<void>
   /** Notes a piece that the backend has yet to store or delete. */
   queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
   /** Sends what waits. */
@@ -62,6 +64,7 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     adoptSession: (session) => whenEnabled((engine) => engine.adoptSession(session)),
     signOut: () => whenEnabled((engine) => engine.signOut()),
     endSession: () => whenEnabled((engine) => engine.endSession()),
+    checkSession: () => whenEnabled((engine) => engine.checkSession()),
     queuePiece: (id, change) => whenEnabled((engine) => engine.queuePiece(id, change)),
     runNow: () => whenEnabled((engine) => engine.runNow()),
     resolveKeepMine: (id) => whenEnabled((engine) => engine.resolveKeepMine(id)),

@@ -1,5 +1,5 @@
 import * as z from '@tuvo/theory/zod'
-import { CloudError } from '../error'
+import { CloudError, isCloudError } from '../error'
 import type { CloudClient, SignInOperations } from '../operations'
 import { type CloudRole, type CloudSession, studentBindingSchema } from '../session'
 import { enc } from './answers'
@@ -121,6 +121,16 @@ export function accountApi(connection: Connection): AccountApi {
         if (!student) throw new CloudError('server')
         return connection.updateSession(session.userId, { role: 'student', student })
       })
+    },
+
+    async isSignInKnown() {
+      try {
+        return (await connection.raw('/auth/v1/user')).status !== 401
+      } catch (error) {
+        // It could not be renewed.
+        if (isCloudError(error, 'invalid')) return false
+        throw error
+      }
     },
 
     async adoptSessionFromHash(hash, binding) {

@@ -14,6 +14,7 @@ function openWindow(settings: Map<string, unknown>) {
     client: {
       getSession: () => session,
       signOut: async () => {},
+      isSignInKnown: offline,
       pushPiece: offline,
       pullPiece: offline,
       listRemotePieces: offline,

@@ -1,7 +1,7 @@
 import { crc32, cutText, type LibraryRecord } from '@tuvo/kiremo'
 import { entered, type Leaving, left, type Tablet } from '../../drawer/rules'
 import { syncStateKey } from '../../drawer/stored'
-import { isCloudError } from '../error'
+import { CloudError, isCloudError } from '../error'
 import type { CloudClient } from '../operations'
 import type { CloudSession } from '../session'
 import {
@@ -31,7 +31,13 @@ export interface SyncView {
 export interface SyncParts {
   client: Pick<
     CloudClient,
-    'getSession' | 'signOut' | 'pushPiece' | 'pullPiece' | 'listRemotePieces' | 'deleteRemotePiece'
+    | 'getSession'
+    | 'signOut'
+    | 'isSignInKnown'
+    | 'pushPiece'
+    | 'pullPiece'
+    | 'listRemotePieces'
+    | 'deleteRemotePiece'
   >
   settings: {
     get(key: string): Promise<unknown>
@@ -95,6 +101,14 @@ export class SyncEngine {
   /** The backend doesn't know the sign-in any more. */
   endSession(): Promise<void> {
     return this.leave('ended')
+  }
+
+  /** After a refusal: a lost card was replaced, or the backend went back to a copy. */
+  async checkSession(): Promise<void> {
+    const { session } = this
+    if (!session) return
+    const isKnown = await this.parts.client.isSignInKnown().catch(() => true)
+    if (!isKnown && this.isCurrent(session)) await this.endSession()
   }
 
   /** A piece was saved or deleted. */
@@ -207,15 +221,16 @@ export class SyncEngine {
       if (status) return status
     }
     while (this.state.queue.length > 0) {
+      if (!this.isCurrent(session)) return 'idle'
       const entry = this.state.queue[0]!
       try {
         await (entry.op === 'put' ? this.upload(session, entry) : this.remove(session, entry))
       } catch (error) {
         if (isCloudError(error, 'offline')) return 'offline'
         if (this.isCurrent(session)) await this.change((state) => moveToBack(state, entry))
+        void this.checkSession()
         return 'failed'
       }
-      if (!this.isCurrent(session)) return 'idle'
     }
     return 'synced'
   }
@@ -226,17 +241,26 @@ export class SyncEngine {
   private async compare(session: CloudSession): Promise<SyncStatus | undefined> {
     try {
       const remote = await this.parts.client.listRemotePieces()
+      if (catchUp(this.state, remote, 0) !== this.state) await this.demandKnownSignIn()
       if (!this.isCurrent(session)) return 'idle'
       await this.change((state) => catchUp(state, remote, this.parts.now()))
       this.hasCompared = true
       return undefined
     } catch (error) {
-      return isCloudError(error, 'offline') ? 'offline' : 'failed'
+      if (isCloudError(error, 'offline')) return 'offline'
+      void this.checkSession()
+      return 'failed'
     }
+  }
+
+  /** To whom the backend doesn't know it says that there is nothing, and that all is deleted. */
+  private async demandKnownSignIn(): Promise<void> {
+    if (!(await this.parts.client.isSignInKnown())) throw new CloudError('unauthorized')
   }
 
   private async remove(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     await this.parts.client.deleteRemotePiece(entry.pieceId)
+    await this.demandKnownSignIn()
     if (!this.isCurrent(session)) return
     await this.change((state) => learnRevision(dropEntry(state, entry), entry.pieceId, null))
   }
@@ -256,7 +280,11 @@ export class SyncEngine {
       throw error
     })
     if (!this.isCurrent(session)) return
-    if (!result) return this.change((state) => learnRevision(state, id, null))
+    if (!result) {
+      await this.demandKnownSignIn()
+      if (!this.isCurrent(session)) return
+      return this.change((state) => learnRevision(state, id, null))
+    }
     if (result.kind === 'ok')
       return this.change((state) => learnRevision(dropEntry(state, entry), id, result.revision))
 

@@ -44,7 +44,7 @@ interface Work {
   end?: 'replaced' | 'deleted' | 'discarded'
   /** Another state of the piece took its place in the backend. */
   isOutdated?: boolean
-  /** It had arrived, and the backend went back to a copy without it. */
+  /** It had arrived before the backend went back to a copy. */
   isForgotten?: boolean
 }
 
@@ -161,8 +161,11 @@ export class World {
       return reply({ ...student, class_id: 'c', class_name: 'C', level: '', region: '' })
     }
     const child = this.accounts.get(account)
-    if (!child || Number(token.split('.')[1]) <= this.now) return reply({}, 401)
+    if (Number(token.split('.')[1]) <= this.now) return reply({}, 401)
+    if (pathname === '/auth/v1/user') return reply({ id: account }, child ? 200 : 401)
     if (pathname !== '/rest/v1/pieces') return reply([])
+    // Whose account the copy doesn't know has no rights.
+    if (!child) return request.method === 'POST' ? reply({}, 403) : reply([])
     const id = body?.id ?? searchParams.get('id')?.slice(3)
     if (id) return this.changePiece(tablet, child, id, request.method ?? 'GET', body, searchParams)
     return reply([...this.rows.values()].filter(({ student_id }) => student_id === child))
@@ -524,12 +527,12 @@ export class Tablet {
         world.faults.push(`${child} did not find ${text}`)
   }
 
-  /** A conflict must come from the other tablet, or from a copy of the backend. */
+  /** A conflict must come from the other tablet, unless the backend went back to a copy. */
   private checkConflicts(): void {
     for (const { pieceId } of this.view.sync.conflicts) {
       const row = this.child && this.world.rowOf(this.child, pieceId)
       const work = row && this.world.works.get(row.title)
-      if (work && work.tablet === this && !work.isOutdated)
+      if (work && work.tablet === this && !work.isOutdated && !work.isForgotten)
         this.world.faults.push(`${work.text} conflicts with itself`)
     }
   }

@@ -5,6 +5,7 @@ import { focusScreen } from '../../platform'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
 import { ClaimPanel } from './ClaimPanel'
+import { EndedNote } from './EndedNote'
 import { SignedInCard } from './SignedInCard'
 import { SignedOutForms } from './SignedOutForms'
 import { SyncPanel } from './SyncPanel'
@@ -34,7 +35,13 @@ function Account() {
 
   if (!cloudClient.enabled) return <p className="rv-notice">{t('cloud.disabled')}</p>
   if (!ready) return null
-  return session ? <SignedIn session={session} /> : <SignedOutForms />
+  if (session) return <SignedIn session={session} />
+  return (
+    <>
+      <EndedNote />
+      <SignedOutForms />
+    </>
+  )
 }
 
 /** Joins a class, or signs an adult in. Nobody has to. */
