@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { expect } from '@playwright/test'
 
 function freePort(): Promise<number> {
   return new Promise((resolve) => {
@@ -19,7 +20,32 @@ export interface Cloud {
   invite: string
   /** All that its window shows. */
   said(): string
+  /** Ends the server, changes its data folder, and starts it again at the same address. */
+  restart(change: (data: string) => void): Promise<void>
   stop(): Promise<void>
+}
+
+/** Runs the command until it has told its address. */
+async function run(env: NodeJS.ProcessEnv) {
+  const server = spawn(process.execPath, ['tools/cloud.mjs'], { env })
+  const ended = new Promise<void>((resolve) => server.once('exit', () => resolve()))
+  const end = async () => {
+    server.kill('SIGTERM')
+    await ended
+  }
+  let said = ''
+  const started = new Promise<string | undefined>((resolve) => {
+    for (const output of [server.stdout, server.stderr])
+      output.on('data', (part) => {
+        said += part
+        const [, address] = /Ravelo: (\S+)/.exec(said) ?? []
+        if (address) resolve(address)
+      })
+    void ended.then(() => resolve(undefined))
+  })
+  const address = await started
+  if (!address) throw new Error(`The server did not start:\n${said}`)
+  return { address, said: () => said, end }
 }
 
 /** "npm run cloud" with a new database of its own. */
@@ -27,26 +53,21 @@ export async function startCloud(): Promise<Cloud> {
   const data = mkdtempSync(join(tmpdir(), 'ravelo-journey-'))
   const own = { DATABASE_URL: undefined, PORT: String(await freePort()), RAVELO_DATA: data }
   const env = { ...process.env, ...own }
-  const server = spawn(process.execPath, ['tools/cloud.mjs'], { env })
-  const ended = new Promise<void>((resolve) => server.once('exit', () => resolve()))
-  const stop = async () => {
-    server.kill('SIGTERM')
-    await ended
-    rmSync(data, { recursive: true, force: true })
+  let server = await run(env)
+  const invitation = /Invite code for the first teacher: (\S+)/
+  await expect.poll(server.said).toMatch(invitation)
+  return {
+    address: server.address,
+    invite: invitation.exec(server.said())![1]!,
+    said: () => server.said(),
+    async restart(change) {
+      await server.end()
+      change(data)
+      server = await run(env)
+    },
+    async stop() {
+      await server.end()
+      rmSync(data, { recursive: true, force: true })
+    },
   }
-
-  let said = ''
-  const greeting = /Ravelo: (\S+)\s+Invite code for the first teacher: (\S+)/
-  const started = new Promise<RegExpExecArray | null>((resolve) => {
-    for (const output of [server.stdout, server.stderr])
-      output.on('data', (part) => {
-        said += part
-        const greeted = greeting.exec(said)
-        if (greeted) resolve(greeted)
-      })
-    void ended.then(() => resolve(null))
-  })
-  const [, address, invite] = (await started) ?? []
-  if (!address || !invite) throw new Error(`The server did not start:\n${said}`)
-  return { address, invite, said: () => said, stop }
 }

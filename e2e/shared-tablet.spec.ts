@@ -1,0 +1,124 @@
+import { cpSync, readdirSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { type Browser, expect, type Page, test } from '@playwright/test'
+import { type Card, copyCard, openClass } from './class'
+import { type Cloud, startCloud } from './cloud'
+
+// One server for the whole file.
+test.describe.configure({ mode: 'default' })
+
+let cloud: Cloud
+test.beforeAll(async () => {
+  test.setTimeout(300_000)
+  cloud = await startCloud()
+})
+test.afterAll(() => cloud?.stop())
+
+const open = (page: Page, hash: string) => page.goto(`${cloud.address}/${hash}`)
+
+async function newTablet(browser: Browser): Promise<Page> {
+  return (await browser.newContext({ locale: 'tr-TR' })).newPage()
+}
+
+async function signIn(page: Page, card: Card): Promise<void> {
+  await copyCard(page, cloud, card)
+  await expect(page.getByRole('button', { name: 'Bağlan' })).toBeVisible()
+}
+
+async function signOut(page: Page): Promise<void> {
+  await open(page, '#giris')
+  await page.getByTestId('sign-out').click()
+  await expect(page.getByRole('tab', { name: 'Öğretmen' })).toBeVisible()
+}
+
+const title = (page: Page) => page.getByPlaceholder('Parçana bir ad ver')
+
+async function save(page: Page, name: string): Promise<void> {
+  await open(page, '#editor')
+  await title(page).fill(name)
+  await page.getByRole('button', { name: 'Kaydet' }).click()
+  await expect(page.getByText(`Kaydedildi: ${name}`)).toBeVisible()
+}
+
+async function expectPieces(page: Page, names: string[]): Promise<void> {
+  await open(page, '#parcalar')
+  const pieces = page
+    .getByRole('listitem')
+    .filter({ has: page.getByRole('button', { name: 'Sil' }) })
+  await expect(pieces).toHaveCount(names.length)
+  for (const name of names) await expect(pieces.filter({ hasText: name })).toHaveCount(1)
+}
+
+async function expectSynced(page: Page): Promise<void> {
+  await open(page, '#giris')
+  await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
+}
+
+test('children who share a tablet each find their own, and keep it', async ({ page, browser }) => {
+  const [first, second] = await openClass(page, cloud, ['OGR-01', 'OGR-02'])
+  const tablet = await newTablet(browser)
+  await signIn(tablet, first!)
+  await save(tablet, 'Ayın parçası')
+  // Half a change, which is not saved.
+  await title(tablet).fill('Yarım kalan')
+  await expectSynced(tablet)
+  await signOut(tablet)
+
+  // Without an account somebody changes what is still there.
+  await open(tablet, '#editor')
+  await expect(title(tablet)).toHaveValue('Yarım kalan')
+  await save(tablet, 'Misafirin')
+  await expectPieces(tablet, ['Ayın parçası', 'Misafirin'])
+
+  await signIn(tablet, second!)
+  await expectPieces(tablet, ['Misafirin'])
+  await open(tablet, '#editor')
+  await expect(title(tablet)).not.toHaveValue('Yarım kalan')
+  await save(tablet, 'Benim')
+  await expectSynced(tablet)
+  await signOut(tablet)
+
+  await signIn(tablet, first!)
+  await expectPieces(tablet, ['Ayın parçası'])
+  await open(tablet, '#editor')
+  await expect(title(tablet)).toHaveValue('Yarım kalan')
+  await save(tablet, 'Ayın parçası, bitti')
+  await expectSynced(tablet)
+
+  await open(page, '#giris')
+  const pieces = page.getByRole('listitem')
+  await expect(pieces.filter({ hasText: 'Ayın parçası, bitti' })).toContainText('OGR-01')
+  await expect(pieces.filter({ hasText: 'Benim' })).toContainText('OGR-02')
+  await expect(pieces.filter({ hasText: 'Misafirin' })).toHaveCount(0)
+
+  // Tonight's copy is made, and the day goes on.
+  await cloud.restart((data) => rmSync(join(data, 'copies'), { recursive: true }))
+  await save(tablet, 'Yeni hâli')
+  await expectSynced(tablet)
+  const late = await newTablet(browser)
+  await signIn(late, second!)
+  await save(late, 'Geç gelen')
+  await expectSynced(late)
+
+  await cloud.restart((data) => {
+    const copies = join(data, 'copies')
+    const [copy] = readdirSync(copies)
+    rmSync(join(data, 'database'), { recursive: true })
+    cpSync(join(copies, copy!), join(data, 'database'), { recursive: true })
+  })
+  await tablet.reload()
+  await expectSynced(tablet)
+  await open(page, '#menu')
+  await open(page, '#giris')
+  await expect(pieces.filter({ hasText: 'Yeni hâli' })).toContainText('OGR-01')
+
+  // The copy doesn't know this sign-in.
+  await late.reload()
+  await expect(late.getByText('Girişin sona erdi.')).toBeVisible()
+  await signIn(late, second!)
+  await expectPieces(late, ['Geç gelen'])
+  await expectSynced(late)
+  await open(page, '#menu')
+  await open(page, '#giris')
+  await expect(pieces.filter({ hasText: 'Geç gelen' })).toContainText('OGR-02')
+})
