@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { useAction, useCloudSync } from '../../cloud'
 import { focusScreen } from '../../platform'
 import { ClassCardForm } from '../account/ClassCardForm'
+import { EndedNote } from '../account/EndedNote'
 import { useFields } from '../account/useFields'
 import { MessageLine } from '../shell/MessageLine'
 
@@ -16,6 +17,7 @@ export function CardSignIn() {
   useEffect(() => focusScreen, [])
   return (
     <div className="g-card lesson-join">
+      <EndedNote />
       <ClassCardForm form={form} action={action} adopt={adopt} isAlone />
       <MessageLine message={action.message} />
       <ButtonLink isQuiet href="#giris?kod=1">

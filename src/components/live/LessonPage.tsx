@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { cloudClient, useCloudSync } from '../../cloud'
 import { useLiveStudent } from '../../store/liveStudent'
-import { EndedNote } from '../account/EndedNote'
 import { SignedInCard } from '../account/SignedInCard'
 import { PageNav } from '../shell/PageNav'
 import { CardSignIn } from './CardSignIn'
@@ -15,13 +14,7 @@ function JoinPanel() {
   if (!cloudClient.enabled) return <ClassCodeForm />
   // Who is signed in already needs no codes, not even for a moment.
   if (!ready) return null
-  if (!session)
-    return (
-      <>
-        <EndedNote />
-        <CardSignIn />
-      </>
-    )
+  if (!session) return <CardSignIn />
   if (session.role === 'student' && session.student)
     return <JoinAsStudent student={session.student} />
   return <SignedInCard session={session} />
