@@ -20,7 +20,7 @@ const ownVoice = process.env.RAVELO_VOICE
 // A clear voice for small listeners: about four syllables a second. Adults speak half as fast again.
 const espeak = ['-v', 'tr+f2', '-s', '150', '-p', '58', '--stdin', '-w']
 
-// Between the sentences there is time to think. How long, is no business of the voice.
+// Between the sentences there is time to think, equally long with every voice.
 const rate = 22050
 const untilSound = 'silenceremove=start_periods=1:start_threshold=-50dB:start_silence=0.02'
 const trim = `aresample=${rate},aformat=channel_layouts=mono,${untilSound},areverse,${untilSound},areverse`

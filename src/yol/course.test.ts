@@ -8,12 +8,15 @@ import {
   levelDegrees,
   packUrl,
   type TaskStep,
+  totalLength,
   WEEK_COUNT,
 } from '@tuvo/lessons'
-import { cycleById } from '@tuvo/theory'
+import { cycleById, levelRows } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { iconForGlyph } from '../components/ikon'
 import { checkMelodyRules, checkRhythmRules } from './compose/checks'
+import { noteStarts } from './games/layers/rules'
+import { rowForDegree } from './kit/stones'
 import { askAnswerOf } from './scene/listen/asks'
 
 function readWeek(week: number): LessonPack {
@@ -74,4 +77,45 @@ test('a child has saved a piece of the week before a game asks for one', () => {
     )
     if (asks >= 0) expect([week, saves >= 0 && saves < asks]).toEqual([week, true])
   }
+})
+
+/** The basses that a child may put under a tune, place by place, and how many squares each lasts. */
+function offeredBass({ game, play = [] }: TaskStep): [squares: number, choices: number[][]] {
+  const squares = totalLength(noteStarts(play))
+  if (game?.kind === 'layers') {
+    const { slots, bass, startOn, endOn } = game
+    const choices = Array.from({ length: slots }, (_, slot) => {
+      const given = slot === 0 ? startOn : slot === slots - 1 ? endOn : undefined
+      return given ? [given] : bass
+    })
+    return [squares / slots, choices]
+  }
+  if (game?.kind !== 'pattern' || game.task !== 'design') return [squares, []]
+  const { unit = 2, len = 2, startOn, noRepeat, degrees } = game
+  const others = degrees.filter((degree) => !noRepeat || degree !== startOn)
+  const choices = Array.from({ length: Math.ceil(squares / unit) }, (_, at) =>
+    startOn && at % len === 0 ? [startOn] : others,
+  )
+  return [unit, choices]
+}
+
+test('no bass that a game praises lies a semitone off its tune', () => {
+  for (const { week, level, scaleId, steps } of weeks)
+    for (const [index, step] of steps.entries()) {
+      if (step.kind !== 'task') continue
+      const rows = levelRows(level, scaleId)
+      const pitchOf = (degree: number) => rowForDegree(rows, degree)?.p ?? 0
+      const [squares, choices] = offeredBass(step)
+      const clashes = noteStarts(step.play ?? []).flatMap(({ d, start }) =>
+        (choices[Math.floor(start / squares)] ?? [])
+          .filter((bass) => [1, 11].includes((pitchOf(d) - pitchOf(bass) + 24) % 12))
+          .map((bass) => `week ${week}, step ${index + 1}: ${d} over ${bass}`),
+      )
+      expect(clashes).toEqual([])
+    }
+})
+
+test('what was learned goes on after the colon before it', () => {
+  const sentences = weeks.flatMap(({ learned }) => (learned ? Object.values(learned) : []))
+  expect(sentences.filter((text) => !/^\p{Ll}/u.test(text))).toEqual([])
 })
