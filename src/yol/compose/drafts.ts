@@ -19,8 +19,9 @@ export function lessonIdFor(week: number, isHomework: boolean): string {
   return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`
 }
 
-/** Of what is written in a step that a class plays. */
-export const guestLessonId = (week: number) => `${lessonIdFor(week, false)}-sinif`
+/** Of what is written in a step that a class plays: each stands for itself. */
+export const guestLessonId = (week: number, stepIndex: number) =>
+  `${lessonIdFor(week, false)}-sinif-${stepIndex}`
 
 /** A fresh step begins a piece of its own, the others continue the lesson's. */
 export function chainKeyFor(lessonId: string, isFresh: boolean, stepIndex: number): string {

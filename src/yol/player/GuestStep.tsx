@@ -17,20 +17,20 @@ interface GuestStepProps {
  */
 export function GuestStep({ pack, index, backTo }: GuestStepProps) {
   const { week, steps } = pack
+  const place = Math.min(index, steps.length - 1)
   const isOver = useRef(false)
   // The editor writes its piece down once more when it goes, just before this.
   useEffect(
     () => () => {
-      if (isOver.current) clearLessonPieceDraft(guestLessonId(week))
+      if (isOver.current) clearLessonPieceDraft(guestLessonId(week, place))
     },
-    [week],
+    [week, place],
   )
   const finish = () => {
     isOver.current = true
-    useLiveStudent.getState().finishStep(week, index)
+    useLiveStudent.getState().finishStep(week, place)
     window.location.hash = backTo
   }
-  const place = Math.min(index, steps.length - 1)
   return (
     <StepScreen
       pack={pack}

@@ -37,7 +37,7 @@ export function ComposeTool({ scene }: { scene: Scene }) {
     ctl.say(t('ek.help.together'), 'idle', <StonePicture missing={missing} check={check} />)
   }
   useHelp(help, { again: playModel, together: task?.play ? playModel : showMissing })
-  const lessonId = isGuest ? guestLessonId(week) : lessonIdFor(week, task?.homework === true)
+  const lessonId = isGuest ? guestLessonId(week, index) : lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
     const { key, values } = checkMissingMessage(rule, check)
