@@ -1,5 +1,5 @@
 import { type Browser, expect, type Page, test } from '@playwright/test'
-import { type Card, copyCard, joinLesson, openClass } from './class'
+import { type Card, copyCard, joinLesson, openClass, shownCards } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { hear, listen } from './ears'
 import { ways } from './ways'
@@ -116,4 +116,12 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await joinLesson(child)
   })
   await joinLesson(await arrive(browser, cards[0]!))
+
+  // A card was lost: once its child has come in with the new one, whoever used the old one is out.
+  const [renewed] = await shownCards(page)
+  await joinLesson(await arrive(browser, renewed!))
+  const [first, second] = children
+  await expect(first!.getByText('Girişin sona erdi.')).toBeVisible()
+  await expect(first!.getByLabel('Kart kodu')).toBeVisible()
+  await expect(second!.getByText('Bağlısın')).toBeVisible()
 })

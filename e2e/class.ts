@@ -25,8 +25,16 @@ export async function openClass(page: Page, cloud: Cloud, codes: string[]): Prom
   await press('Kodları ekle')
   await press('Tüm öğrenciler için kart hazırla')
   await expect(page.getByRole('button', { name: 'Yazdır' })).toBeVisible()
+  return shownCards(page)
+}
+
+/** The cards on the teacher's screen, in the order of their students. */
+export async function shownCards(page: Page): Promise<Card[]> {
   const texts = await page.getByRole('definition').allTextContents()
-  return codes.map((_, at) => texts.slice(at * 3, at * 3 + 3) as Card)
+  return Array.from(
+    { length: texts.length / 3 },
+    (_, at) => texts.slice(at * 3, at * 3 + 3) as Card,
+  )
 }
 
 /** A child goes where its card sends it, and copies the codes. */

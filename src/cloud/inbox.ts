@@ -6,6 +6,7 @@ import { isCloudError } from './error'
 import { readDoneQueue } from './homeworkDone'
 import { withFinishedWeeks } from './homeworkList'
 import type { HomeworkRow } from './records'
+import { useCloudSync } from './sync'
 
 interface HomeworkInboxState {
   /** The latest first. */
@@ -50,7 +51,10 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
       if (get().status !== 'ready') set({ status: 'loading' })
       const result = await fetchRows().then(
         (rows) => ({ rows: asFinishedHere(rows), status: 'ready' as const }),
-        () => ({ status: 'error' as const }),
+        () => {
+          void useCloudSync.getState().checkSession()
+          return { status: 'error' as const }
+        },
       )
       // The next child may have signed in meanwhile.
       if (currentStudentId() === student) set(result)

@@ -79,6 +79,9 @@ const outside = {
   run: null,
 }
 
+/** The backend may have ended the sign-in, as it does with that of a lost card. */
+const checkSession = () => void useCloudSync.getState().checkSession()
+
 /** What no other student can have sent. */
 const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
@@ -124,11 +127,13 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
             if (!isCurrent()) return
             set({ isConnected })
             if (isConnected) sendAgain()
+            else checkSession()
           },
         )
         await transport.send({ t: 'hello', studentCode })
       } catch (failure) {
         transport.stop()
+        checkSession()
         if (isCurrent()) set({ ...outside, errorKey: errorKeyOf(failure) })
         return false
       }
@@ -178,6 +183,7 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
         if (get().transport === transport) unsent.set(activityId, percents)
+        checkSession()
         set({ errorKey: errorKeyOf(failure) })
         markRun(activityId, 'failed')
         return false
