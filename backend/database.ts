@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, statfsSync } from 'node:fs'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
@@ -17,6 +17,10 @@ export interface Database {
   run(script: string): Promise<void>
   /** An empty message stands for all that may have been missed while the connection was lost. */
   listen(channel: string, hear: (message: string) => void): Promise<void>
+  /** Gives back the room of what was deleted, and leaves nothing of it in the files. */
+  clean(): Promise<void>
+  /** Whether its disk has room for more. The embedded one would stand still on a full disk. */
+  hasRoom(): boolean
   close(): Promise<void>
 }
 
@@ -31,6 +35,19 @@ export function migrationScripts(): { name: string; text: string }[] {
   return names.sort().map((name) => ({ name, text: readFileSync(join(migrations, name), 'utf8') }))
 }
 
+export function isDiskFull(error: unknown): boolean {
+  const { code, message } = error as { code?: string; message?: string }
+  return code === '53100' || /ENOSPC|no space left/i.test(message ?? '')
+}
+
+// The journal grows by 16 MB at a time.
+const NEEDED_BYTES = 50_000_000
+
+export function hasRoomIn(folder: string): boolean {
+  const { bavail, bsize } = statfsSync(folder)
+  return bavail * bsize > NEEDED_BYTES
+}
+
 /** The database inside this process: its files in a folder, else in memory. It may begin as a copy. */
 export async function openEmbedded(
   folder?: string,
@@ -42,6 +59,8 @@ export async function openEmbedded(
     ...(folder ? { dataDir: folder } : {}),
     ...(copied ? { loadDataDir: copied } : {}),
   })
+  // A file of its journal that is used again would still hold what was deleted.
+  await database.exec('set wal_recycle = off')
   return {
     transaction: (work) =>
       database.transaction((open) =>
@@ -53,6 +72,12 @@ export async function openEmbedded(
     listen: async (channel, hear) => {
       await database.listen(channel, hear)
     },
+    clean: async () => {
+      await database.exec('vacuum (full, analyze)')
+      await database.exec('select pg_switch_wal()')
+      await database.exec('checkpoint')
+    },
+    hasRoom: () => !folder || hasRoomIn(folder),
     close: () => database.close(),
     dump: () => database.dumpDataDir('none'),
   }
@@ -130,6 +155,9 @@ export function openServer(address: string): Database {
       await pool.query(script)
     },
     listen: changes.listen,
+    // Such a server does this by itself.
+    clean: async () => {},
+    hasRoom: () => true,
     close: async () => {
       await changes.close()
       await pool.end()

@@ -1,6 +1,15 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { cpSync, mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import {
+  cpSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
@@ -8,8 +17,10 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 import { type Database, openEmbedded } from './database'
 import { openHome } from './home'
 import { lockFolder } from './lock'
-import { ask } from './testClient'
-import { embeddedCopy } from './testServer'
+import { ask, openClass, signInWithCard, signUp, signUpTeacher } from './testClient'
+import { embeddedCopy, startTestServer } from './testServer'
+import { keysIn } from './tokens'
+import { copyFiles } from './upkeep'
 
 const ROUNDS = 2
 // A PostgreSQL server looks after its own files.
@@ -100,6 +111,78 @@ test('gives no revision twice after it went back to a copy', async () => {
   cpSync(join(folder, 'copies', day), files, { recursive: true })
   await setTimeout(1000)
   expect(await openAndCount()).toBeGreaterThan(last)
+})
+
+/** A day, seen from today, as copies are named. */
+const dayBefore = (days: number) =>
+  new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 10)
+
+test('keeps the copies of seven days, however many there are, and none that failed', async () => {
+  const copies = join(folder, 'some-copies')
+  const kept = [`${dayBefore(1)}T10.00`, `${dayBefore(1)}T11.00`]
+  kept.push(...[1, 2, 3, 4, 5, 6].map(dayBefore))
+  const old = [dayBefore(7), `${dayBefore(8)}T10.00`, dayBefore(40)]
+  for (const name of [...kept, ...old]) mkdirSync(join(copies, name), { recursive: true })
+  const database = await embeddedCopy()
+  const files = join(folder, 'database')
+  const full: Database = {
+    ...database,
+    transaction: async (work) => {
+      await database.transaction(work)
+      throw new Error('ENOSPC: no space left on device')
+    },
+  }
+  await expect(copyFiles(full, files, copies)).rejects.toThrow('ENOSPC')
+  expect(readdirSync(copies).sort()).toEqual([...kept].sort())
+  await copyFiles(database, files, copies)
+  expect(readdirSync(copies).sort()).toEqual([...kept, dayBefore(0)].sort())
+  await database.close()
+})
+
+function filesIn(place: string): string[] {
+  const entries = readdirSync(place, { recursive: true, withFileTypes: true })
+  return entries
+    .filter((entry) => entry.isFile())
+    .map(({ parentPath, name }) => join(parentPath, name))
+}
+
+test('leaves nothing of a deleted child in its files, and gives its room back', async () => {
+  const files = join(folder, 'cleaned')
+  const server = await startTestServer({ database: await embeddedCopy(files) })
+  const sizeOf = () => filesIn(files).reduce((sum, file) => sum + statSync(file).size, 0)
+  const teacher = await signUpTeacher(server, 'a@example.org')
+  const { cards } = await openClass(teacher, 'AAAAAA', ['a1'])
+  const studentId = cards[0]!.student_id
+  const child = await signInWithCard(server, cards[0]!)
+  const parent = await signUp(server, 'p@example.org')
+  const link = { action: 'create', studentId }
+  const { code } = (await teacher.ask('POST', '/functions/v1/parent-link', link)).body
+  await parent.ask('POST', '/functions/v1/parent-signup', { locale: 'tr', linkCode: code })
+  await server.database.clean()
+  const before = sizeOf()
+
+  const title = 'Only-this-child-knows'
+  const file = { notes: Array.from({ length: 40_000 }, Math.random) }
+  for (let id = 0; id < 20; id++)
+    await child.ask('POST', '/rest/v1/pieces', {
+      ...{ id: String(id), student_id: studentId, title, file, editor: {} },
+    })
+  await child.ask('DELETE', '/rest/v1/pieces?id=eq.1')
+  expect(sizeOf()).toBeGreaterThan(before + 10_000_000)
+  await parent.ask('POST', '/functions/v1/delete-child', { studentId })
+  expect(filesIn(files).filter((name) => readFileSync(name).includes(title))).toEqual([])
+  expect(sizeOf()).toBeLessThan(before + 1_000_000)
+  await server.close()
+})
+
+test('starts with new keys when a power cut has emptied the file of the old ones', () => {
+  const emptied = mkdtempSync(join(folder, 'keys-'))
+  for (const left of ['', '\0'.repeat(100)]) {
+    writeFileSync(join(emptied, 'keys.json'), left)
+    const keys = keysIn(emptied)
+    expect(keys.secret).toHaveLength(43)
+    expect(keysIn(emptied)).toEqual(keys)
+  }
 })
 
 test('refuses a folder with which another server works', async () => {

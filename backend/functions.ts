@@ -59,6 +59,13 @@ async function signChildIn({ database }: Backend, request: Request): Promise<Ans
   return json(body)
 }
 
+/** What a parent deletes is gone from the files, too, when the answer says so. */
+async function cleanAfterChild({ database, say }: Backend): Promise<void> {
+  await database
+    .clean()
+    .catch(() => say('A deleted child stays in the files of the database until the next day.'))
+}
+
 async function forward(backend: Backend, request: Request): Promise<Answer> {
   const procedure = procedures[request.name]
   if (!procedure) throw new Refusal(404, 'not_found')
@@ -66,6 +73,7 @@ async function forward(backend: Backend, request: Request): Promise<Answer> {
   const { status, body } = await asCaller(backend.database, request, (query) =>
     replyOf(query, procedure, sent),
   )
+  if (request.name === 'delete-child' && status === 200) await cleanAfterChild(backend)
   const isArchive = request.name === 'export-my-data' && status === 200
   return isArchive ? { status, body: archiveOf(body) } : json(body, status)
 }

@@ -1,8 +1,8 @@
 import { execFile } from 'node:child_process'
 import { existsSync, renameSync, rmSync } from 'node:fs'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { promisify } from 'node:util'
-import { type Database, migrate, openEmbedded, openServer } from './database'
+import { type Database, hasRoomIn, migrate, openEmbedded, openServer } from './database'
 import { type Lock, lockFolder } from './lock'
 import { type Keys, keysIn } from './tokens'
 import { copyFiles } from './upkeep'
@@ -23,6 +23,7 @@ const root = join(import.meta.dirname, '..')
 async function createFiles(files: string): Promise<void> {
   const unfinished = `${files}.new`
   rmSync(unfinished, { recursive: true, force: true })
+  if (!hasRoomIn(dirname(files))) throw new Error('no space left')
   const program = [join(root, 'tools/run.mjs'), 'backend/create.ts', unfinished]
   await promisify(execFile)(process.execPath, program, { cwd: root })
   renameSync(unfinished, files)

@@ -1,6 +1,7 @@
 import { request } from 'node:http'
 import { pickRandom, seededRandom } from '@tuvo/kiremo'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startServer } from './server'
 import { openClass, type Person, signInWithCard, signUpTeacher } from './testClient'
 import { startTestServer, type TestServer } from './testServer'
 
@@ -151,4 +152,20 @@ it('refuses a body that is too large or nested too deep, and lives on', async ()
   const deep = `{"id":"x","student_id":"${own.id}","title":"x","editor":{},"file":${file}}`
   expect((await post(deep)).status).toBe(400)
   expect((await attacker.ask('GET', '/rest/v1/pieces?select=id')).body).toEqual([])
+})
+
+it('tells the window that the disk is full, and nothing of uploads that end in the middle', async () => {
+  const said: string[] = []
+  const keys = { secret: server.secret, publicKey: server.publicKey }
+  const database = { ...server.database, hasRoom: () => false, close: async () => {} }
+  const full = await startServer({ database, keys, port: 0, say: (line) => said.push(line) })
+  const headers = { apikey: server.publicKey, 'content-length': 1000 }
+  const upload = request(`${full.address}/auth/v1/signup`, { method: 'POST', headers })
+  upload.on('error', () => {})
+  upload.write('{', () => upload.destroy())
+  await new Promise((resolve) => upload.on('close', resolve))
+  const newGuest = { method: 'POST', headers: { apikey: server.publicKey }, body: '{}' }
+  expect((await fetch(`${full.address}/auth/v1/signup`, newGuest)).status).toBe(500)
+  expect(said).toEqual(['A request failed: the disk is full'])
+  await full.close()
 })

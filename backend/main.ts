@@ -8,7 +8,7 @@ import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
 import { namesIn, networkAddresses, networkName, ownCertificate } from './certificate'
-import type { Database } from './database'
+import { type Database, isDiskFull } from './database'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
 import { holderOf } from './lock'
@@ -127,6 +127,7 @@ try {
   await command()
 } catch (error) {
   const { code, message } = error as { code?: string; message: string }
-  console.error(code === 'EADDRINUSE' ? `Port ${port} is taken. Set PORT to another one.` : message)
+  if (code === 'EADDRINUSE') console.error(`Port ${port} is taken. Set PORT to another one.`)
+  else console.error(isDiskFull(error) ? 'The disk is full.' : message)
   process.exit(1)
 }

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type RequestListener, type Server }
 import { createServer as createSecureServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { answerAuth } from './auth'
-import type { Database } from './database'
+import { type Database, isDiskFull } from './database'
 import { answerFunction } from './functions'
 import { redirectPlainRequests } from './plain'
 import { serveRealtime } from './realtime'
@@ -107,6 +107,7 @@ function listen(server: Server, port: number, host: string): Promise<number> {
 }
 
 const nameOf = (error: unknown) => {
+  if (isDiskFull(error)) return 'the disk is full'
   const { code, name } = error as { code?: string; name?: string }
   return code ?? name ?? 'unknown'
 }
@@ -137,11 +138,14 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       if (message.method === 'OPTIONS') return send(response, allowed)
       const request = readRequest(message, url, url.pathname.slice(path.length), keys)
       isSignedIn = request.caller !== null
-      send(response, await service(backend, { ...request, body: await readBody(message) }))
+      const body = await readBody(message)
+      if (request.method !== 'GET' && !database.hasRoom()) throw new Error('no space left')
+      send(response, await service(backend, { ...request, body }))
     } catch (error) {
       const { status, code, message: text } = refusalFrom(error, isSignedIn)
+      const hasLeft = message.destroyed && !message.complete
       // Never what was asked or answered: that may hold a token or a child's code.
-      if (status >= 500) say(`A request failed: ${nameOf(error)}`)
+      if (status >= 500 && !hasLeft) say(`A request failed: ${nameOf(error)}`)
       send(response, {
         ...json({ code, message: text }, status),
         ...(status === 413 ? { headers: { connection: 'close' } } : {}),

@@ -118,9 +118,9 @@ export interface TestServer extends RunningServer {
  */
 export async function startTestServer(options: Partial<ServerOptions> = {}): Promise<TestServer> {
   const address = process.env.DATABASE_URL
-  const database = await (address ? serverCopy(address) : embeddedCopy())
+  const database = options.database ?? (await (address ? serverCopy(address) : embeddedCopy()))
   const keys = makeKeys()
-  const server = await startServer({ database, keys, port: 0, ...options })
+  const server = await startServer({ keys, port: 0, ...options, database })
   return {
     ...server,
     database,

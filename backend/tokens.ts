@@ -1,5 +1,5 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
 export interface Keys {
@@ -26,11 +26,14 @@ export const makeKeys = (): Keys => ({ secret: newSecret(), publicKey: newSecret
 /** The keys of a data folder, made at the first start and readable only by their owner. */
 export function keysIn(folder: string): Keys {
   const file = join(folder, 'keys.json')
-  if (!existsSync(file)) {
-    mkdirSync(folder, { recursive: true, mode: 0o700 })
-    writeFileSync(file, JSON.stringify(makeKeys()), { mode: 0o600, flag: 'wx' })
-  }
-  return JSON.parse(readFileSync(file, 'utf8')) as Keys
+  const kept = existsSync(file) ? readFileSync(file, 'utf8') : ''
+  // A power cut can leave a file without its text.
+  if (kept.startsWith('{')) return JSON.parse(kept) as Keys
+  const keys = makeKeys()
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  writeFileSync(`${file}.new`, JSON.stringify(keys), { mode: 0o600, flush: true })
+  renameSync(`${file}.new`, file)
+  return keys
 }
 
 export const keyedHash = (text: string, secret: string) =>

@@ -1,14 +1,24 @@
 import { existsSync } from 'node:fs'
 import { cp, mkdir, readdir, rename, rm } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { Database } from './database'
+import { type Database, isDiskFull } from './database'
 
-const KEPT_COPIES = 7
+/** Parents are told so. */
+const KEPT_DAYS = 7
 const HOUR_MS = 3_600_000
+const DAY_MS = 24 * HOUR_MS
 
 const [dayLength, minuteLength] = ['2026-12-23'.length, '2026-12-23T13.30'.length]
-const today = () => new Date().toISOString().slice(0, dayLength)
+const dayOf = (time: number) => new Date(time).toISOString().slice(0, dayLength)
+const today = () => dayOf(Date.now())
 const thisMinute = () => new Date().toISOString().replaceAll(':', '.').slice(0, minuteLength)
+
+async function removeOld(copies: string): Promise<void> {
+  const lastOld = dayOf(Date.now() - KEPT_DAYS * DAY_MS)
+  const names = (await readdir(copies)).filter((name) => /^\d{4}-\d\d-\d\d/.test(name))
+  const old = names.filter((name) => name.slice(0, dayLength) <= lastOld)
+  await Promise.all(old.map((name) => rm(join(copies, name), { recursive: true })))
+}
 
 /**
  * Copies the files of an embedded database: once a day, and before each change by an update. While
@@ -21,14 +31,18 @@ export async function copyFiles(
   isForUpdate = false,
 ): Promise<void> {
   await mkdir(copies, { recursive: true, mode: 0o700 })
-  const name = isForUpdate ? thisMinute() : today()
-  if (existsSync(join(copies, name))) return
+  const copy = join(copies, isForUpdate ? thisMinute() : today())
   const unfinished = join(copies, 'unfinished')
-  await rm(unfinished, { recursive: true, force: true })
-  await database.transaction(() => cp(files, unfinished, { recursive: true }))
-  await rename(unfinished, join(copies, name))
-  const old = (await readdir(copies)).sort().slice(0, -KEPT_COPIES)
-  await Promise.all(old.map((entry) => rm(join(copies, entry), { recursive: true })))
+  try {
+    await rm(unfinished, { recursive: true, force: true })
+    if (existsSync(copy)) return
+    await database.transaction(() => cp(files, unfinished, { recursive: true }))
+    await rename(unfinished, copy)
+  } finally {
+    // One that failed would take the last room.
+    await rm(unfinished, { recursive: true, force: true })
+    await removeOld(copies)
+  }
 }
 
 const tidy = (database: Database) =>
@@ -45,11 +59,16 @@ export function everyDay(
   let lastDay = ''
   const look = async () => {
     if (today() === lastDay) return
-    await tidy(database)
+    if (database.hasRoom()) {
+      await tidy(database)
+      await database.clean()
+    }
     await work()
     lastDay = today()
   }
-  const lookAgain = () => look().catch((error) => say(`The daily copy failed: ${error.message}`))
+  const tell = (error: Error) =>
+    say(`The daily copy failed: ${isDiskFull(error) ? 'the disk is full' : error.message}`)
+  const lookAgain = () => look().catch(tell)
   const timer = setInterval(lookAgain, HOUR_MS)
   return { ready: lookAgain(), stop: () => clearInterval(timer) }
 }

@@ -173,6 +173,7 @@ export function ChildCard({ child, placement, onPlacementChanged, onDeleted }: C
           {t('parentArea.delete')}
         </TwoTapButton>
       </div>
+      <p className="g-hint">{t('parentArea.copiesNote')}</p>
       <MessageLine message={message} isAfloat />
     </section>
   )
