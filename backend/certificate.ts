@@ -1,8 +1,8 @@
 import { X509Certificate } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { hostname, networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { generate } from 'selfsigned'
+import { readWhole, writeWhole } from './wholeFile'
 
 // Tablets refuse longer ones, and those that aren't made for servers.
 const YEARS_VALID = 2
@@ -38,12 +38,12 @@ export async function ownCertificate(
   const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
   const addresses = ['127.0.0.1', ...networkAddresses()]
   let hasMoved = false
-  if (existsSync(certFile) && existsSync(keyFile)) {
-    const cert = readFileSync(certFile, 'utf8')
+  const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
+  if (cert && key) {
     const known = new X509Certificate(cert)
     hasMoved = !addresses.every((address) => known.checkIP(address))
     if (!hasMoved && new Date(known.validTo).getTime() > Date.now())
-      return { certificate: { cert, key: readFileSync(keyFile, 'utf8') }, hasMoved }
+      return { certificate: { cert, key }, hasMoved }
   }
   const notAfterDate = new Date()
   notAfterDate.setFullYear(notAfterDate.getFullYear() + YEARS_VALID)
@@ -62,7 +62,7 @@ export async function ownCertificate(
       },
     ],
   })
-  writeFileSync(certFile, made.cert)
-  writeFileSync(keyFile, made.private, { mode: 0o600 })
+  writeWhole(certFile, made.cert)
+  writeWhole(keyFile, made.private)
   return { certificate: { cert: made.cert, key: made.private }, hasMoved }
 }

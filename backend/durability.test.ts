@@ -14,6 +14,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { ownCertificate } from './certificate'
 import { type Database, openEmbedded } from './database'
 import { openHome } from './home'
 import { lockFolder } from './lock'
@@ -175,13 +176,16 @@ test('leaves nothing of a deleted child in its files, and gives its room back', 
   await server.close()
 })
 
-test('starts with new keys when a power cut has emptied the file of the old ones', () => {
+test('starts anew when a power cut has emptied its keys and its certificate', async () => {
   const emptied = mkdtempSync(join(folder, 'keys-'))
   for (const left of ['', '\0'.repeat(100)]) {
-    writeFileSync(join(emptied, 'keys.json'), left)
+    for (const name of ['keys.json', 'certificate.pem', 'certificate-key.pem'])
+      writeFileSync(join(emptied, name), left)
     const keys = keysIn(emptied)
     expect(keys.secret).toHaveLength(43)
     expect(keysIn(emptied)).toEqual(keys)
+    const { certificate } = await ownCertificate(emptied)
+    expect((await ownCertificate(emptied)).certificate).toEqual(certificate)
   }
 })
 

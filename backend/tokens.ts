@@ -1,6 +1,7 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
+import { readWhole, writeWhole } from './wholeFile'
 
 export interface Keys {
   /** Signs the access tokens. It never leaves the server. */
@@ -26,13 +27,11 @@ export const makeKeys = (): Keys => ({ secret: newSecret(), publicKey: newSecret
 /** The keys of a data folder, made at the first start and readable only by their owner. */
 export function keysIn(folder: string): Keys {
   const file = join(folder, 'keys.json')
-  const kept = existsSync(file) ? readFileSync(file, 'utf8') : ''
-  // A power cut can leave a file without its text.
-  if (kept.startsWith('{')) return JSON.parse(kept) as Keys
+  const kept = readWhole(file)
+  if (kept) return JSON.parse(kept) as Keys
   const keys = makeKeys()
   mkdirSync(folder, { recursive: true, mode: 0o700 })
-  writeFileSync(`${file}.new`, JSON.stringify(keys), { mode: 0o600, flush: true })
-  renameSync(`${file}.new`, file)
+  writeWhole(file, JSON.stringify(keys))
   return keys
 }
 
