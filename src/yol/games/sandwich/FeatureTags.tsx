@@ -15,7 +15,7 @@ const MARKS: Record<FeatureValue, string> = {
   'dir.down': 'M5 4h3M13 8h3M21 12h3M29 16h3',
 }
 
-/** How a tune sounds, as four little signs. */
+/** How a tune sounds, as four signs, with their words where there is room. */
 export function FeatureTags({ notes }: { notes: DegreeNote[] }) {
   const { t } = useTranslation()
   return (
@@ -28,7 +28,7 @@ export function FeatureTags({ notes }: { notes: DegreeNote[] }) {
             <svg viewBox="0 0 38 20" aria-hidden="true">
               <Stroke d={MARKS[feature]} width={4.4} />
             </svg>
-            <span className="sr-only">{text}</span>
+            <b>{text}</b>
           </span>
         )
       })}
