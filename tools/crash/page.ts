@@ -1,5 +1,6 @@
 import { createPiece } from '@tuvo/kiremo'
 import type { LessonPack } from '@tuvo/lessons'
+import { cycleIdOfTime } from '@tuvo/theory'
 import { openKept } from '../../src/drawer'
 import { listLibraryPieces, saveCurrentPiece } from '../../src/library'
 import { keepStepsDone, readStepsDone } from '../../src/store/begunLessons'
@@ -17,8 +18,9 @@ const editor = () => useEditorStore.getState()
 const countNotes = () => editor().piece.sections.A!.melody.length
 const placeNext = () => editor().placeNote(1000 + countNotes(), 0)
 
-const { level, scaleId } = createPiece()
-const pack = { level, scaleId, steps: [] as LessonPack['steps'] } as LessonPack
+const { level, scaleId, time } = createPiece()
+const cycleId = cycleIdOfTime(time)
+const pack = { level, scaleId, cycleId, steps: [] as LessonPack['steps'] } as LessonPack
 /** When each stone of the lesson's piece was placed. */
 const placedAt: number[] = []
 
