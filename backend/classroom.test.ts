@@ -1,11 +1,13 @@
+import { execFile } from 'node:child_process'
 import { X509Certificate } from 'node:crypto'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { get as getPlainly } from 'node:http'
 import { get as getSecurely } from 'node:https'
 import { connect } from 'node:net'
 import { hostname, tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
 import { generate } from 'selfsigned'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { ownCertificate } from './certificate'
@@ -54,6 +56,16 @@ it('outlives what knocks and goes away', async () => {
     await once(socket, 'close')
   }
   expect((await open(`${server.address}/x`)).status).toBe(200)
+})
+
+it('tells of a taken port before it makes anything', async () => {
+  const untouched = join(folder, 'untouched')
+  const { port } = new URL(server.address)
+  const env = { ...process.env, PORT: port, RAVELO_DATA: untouched, DATABASE_URL: '' }
+  const started = promisify(execFile)(process.execPath, ['tools/cloud.mjs'], { env })
+  const refusal = { code: 1, stdout: '', stderr: expect.stringContaining(`Port ${port} is taken`) }
+  await expect(started).rejects.toMatchObject(refusal)
+  expect(existsSync(untouched)).toBe(false)
 })
 
 it('knows the name of its machine, and tells when the address has changed', async () => {

@@ -125,7 +125,8 @@ export function accountApi(connection: Connection): AccountApi {
 
     async isSignInKnown() {
       try {
-        return (await connection.raw('/auth/v1/user')).status !== 401
+        const { status } = await connection.raw('/auth/v1/user')
+        return status !== 401 && status !== 403
       } catch (error) {
         // It could not be renewed.
         if (isCloudError(error, 'invalid')) return false
