@@ -70,7 +70,11 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await save(tablet, 'Misafirin')
   await expectPieces(tablet, ['Ayın parçası', 'Misafirin'])
 
+  const otherWindow = await tablet.context().newPage()
+  await open(otherWindow, '#editor')
+  await expect(title(otherWindow)).toHaveValue('Misafirin')
   await signIn(tablet, second!)
+  await expect(title(otherWindow)).toHaveValue('İlk parçam')
   await expectPieces(tablet, ['Misafirin'])
   await open(tablet, '#editor')
   await expect(title(tablet)).not.toHaveValue('Yarım kalan')

@@ -1,5 +1,4 @@
 import { expect, it, vi } from 'vitest'
-import { entered } from '../drawer/rules'
 import { keepStepsDone, readStepsDone } from '../store/begunLessons'
 import { useYolProgress } from '../store/yolProgress'
 import { useYolRewards } from '../store/yolRewards'
@@ -10,7 +9,7 @@ import { startProgressSync } from './progress'
 import type { HomeworkRow, ProgressMergeResult } from './records'
 import type { CloudSession } from './session'
 import { useCloudSync } from './sync'
-import { changeTablet } from './sync/tablet'
+import { handOverTablet } from './sync/tablet'
 
 /** What the backend knows of each student. */
 const known: Record<string, { completed: Set<number>; done: Set<number> }> = {}
@@ -42,7 +41,7 @@ Object.assign(cloudClient, {
 
 async function signIn(studentId: string): Promise<void> {
   const userId = `account of ${studentId}`
-  await changeTablet((tablet) => entered(tablet, { ownerId: studentId, userId }), studentId)
+  await handOverTablet({ ownerId: studentId, userId }, 'signedOut')
   signedIn = studentId
   const student = { studentId, studentCode: studentId }
   const session = { userId, role: 'student', student }

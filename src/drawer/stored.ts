@@ -1,6 +1,16 @@
 import * as z from '@tuvo/theory/zod'
 import type { Stores } from '../db'
-import { contentOf, type Drawer, EMPTY_DRAWER, type StoredPiece, type Tablet } from './rules'
+import {
+  contentOf,
+  type Drawer,
+  EMPTY_DRAWER,
+  entered,
+  type Leaving,
+  left,
+  type Owner,
+  type StoredPiece,
+  type Tablet,
+} from './rules'
 
 // Where the drawers lie in the database: the one on the tablet in the stores of their owners, those
 // put aside in one entry of the settings each.
@@ -49,12 +59,12 @@ export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<
 type Beside = Pick<Drawer, 'kept' | 'open'>
 
 /** The tablet as it is, with the drawers of its holder and of the next one. */
-export async function readTablet(
+async function readTablet(
   stores: Stores,
+  holder: Tablet['holder'],
   nextId: string | undefined,
   readBeside: () => Beside,
 ): Promise<Tablet> {
-  const holder = await readHolder(stores)
   const owners = [holder?.ownerId, nextId].flatMap((id) => id ?? [])
   const asides = await Promise.all(owners.map((id) => readAside(stores, id)))
   const notes = await Promise.all(NOTES.map((key) => readValue(stores, key)))
@@ -73,7 +83,7 @@ export async function readTablet(
 }
 
 /** Writes what has changed, but for the open piece and the entries of the key-value storage. */
-export function writeTablet(stores: Stores, before: Tablet, after: Tablet): void {
+function writeTablet(stores: Stores, before: Tablet, after: Tablet): void {
   const { holder, drawer, aside } = after
   writeValue(stores, HOLDER, holder)
   for (const ownerId of Object.keys({ ...before.aside, ...aside }))
@@ -86,4 +96,31 @@ export function writeTablet(stores: Stores, before: Tablet, after: Tablet): void
   for (const key of NOTES) writeValue(stores, key, drawer.notes[key])
   stores.clear('pieces')
   for (const piece of drawer.pieces) stores.put('pieces', piece)
+}
+
+export interface HandOver {
+  holder: Tablet['holder']
+  hasChanged: boolean
+  /** The drawer that has been laid out, when it is another one, and what lay there. */
+  drawer?: Drawer
+  replaced?: Drawer
+}
+
+/** Gives the tablet to the next owner, or takes it from the last one. */
+export async function handOver(
+  stores: Stores,
+  next: Owner | undefined,
+  how: Leaving,
+  readBeside: () => Beside,
+): Promise<HandOver> {
+  const holder = await readHolder(stores)
+  const isHere = holder !== undefined && !holder.left
+  // At most starts nothing changes, and nothing more is read.
+  if (next ? isHere && holder.userId === next.userId : !isHere) return { holder, hasChanged: false }
+  const before = await readTablet(stores, holder, next?.ownerId, readBeside)
+  const after = next ? entered(before, next) : left(before, how)
+  writeTablet(stores, before, after)
+  const { drawer } = after
+  const shown = drawer === before.drawer ? {} : { drawer, replaced: before.drawer }
+  return { holder: after.holder, hasChanged: true, ...shown }
 }

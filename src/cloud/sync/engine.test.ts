@@ -24,7 +24,7 @@ function openWindow(settings: Map<string, unknown>) {
       get: async (key) => settings.get(key),
       change: async (key, change) => settings.set(key, change(settings.get(key))),
     },
-    changeTablet: async () => {},
+    handOver: async () => undefined,
     library: { read: async () => null, replace: async () => true },
     now: () => 1,
     show: (change) => {

@@ -1,5 +1,5 @@
 import { crc32, cutText, type LibraryRecord } from '@tuvo/kiremo'
-import { entered, type Leaving, left, type Tablet } from '../../drawer/rules'
+import type { Leaving, Owner, Tablet } from '../../drawer/rules'
 import { syncStateKey } from '../../drawer/stored'
 import { CloudError, isCloudError } from '../error'
 import type { CloudClient } from '../operations'
@@ -44,8 +44,8 @@ export interface SyncParts {
     /** Makes the new value of the stored one in one go. */
     change(key: string, change: (value: unknown) => unknown): Promise<unknown>
   }
-  /** Changes who has the tablet, in one go; `nextId` names the drawer that may be needed. */
-  changeTablet(change: (tablet: Tablet) => Tablet, nextId?: string): Promise<void>
+  /** Gives the tablet to the next owner, or takes it from the last one; answers who has it. */
+  handOver(next: Owner | undefined, how: Leaving): Promise<Tablet['holder']>
   library: {
     read(id: string): Promise<LibraryRecord | null>
     /** Keeps the backend's copy; answers whether it could. */
@@ -86,12 +86,12 @@ export class SyncEngine {
 
   /** Restores the session; what is saved meanwhile waits until it is known whose it is. */
   start(restore: () => Promise<CloudSession | null>): Promise<void> {
-    return this.inTurn(async () => this.take(await restore(), 'ended'))
+    return this.inTurn(async () => this.take(await restore()))
   }
 
   /** Makes a session current, with the drawer of its owner. */
   adoptSession(session: CloudSession | null): Promise<void> {
-    return this.inTurn(() => this.take(session, session ? 'signedOut' : 'ended'))
+    return this.inTurn(() => this.take(session))
   }
 
   signOut(): Promise<void> {
@@ -159,21 +159,25 @@ export class SyncEngine {
     return this.inTurn(() => this.take(null, how))
   }
 
-  private async take(session: CloudSession | null, how: Leaving): Promise<void> {
+  /** Without a word of who has left, nobody being here means that the last session has ended. */
+  private async take(
+    session: CloudSession | null,
+    how: Leaving = session ? 'signedOut' : 'ended',
+  ): Promise<void> {
     await this.changed
     const { userId = '', student } = session ?? {}
     const owner = canSyncPieces(session)
       ? { userId, ownerId: student?.studentId ?? userId }
       : undefined
-    let hasEnded = false
-    await this.parts.changeTablet((tablet) => {
-      const after = owner ? entered(tablet, owner) : left(tablet, how)
-      hasEnded = !session && after.holder?.left === 'ended'
-      return after
-    }, owner?.ownerId)
+    const holder = await this.parts.handOver(owner, how).catch((error: unknown) => {
+      // Whose things can't be put away keeps the tablet: the next one has to try again.
+      if (session) void this.parts.client.signOut()
+      throw error
+    })
     this.session = session
     this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
     this.hasCompared = false
+    const hasEnded = !session && holder?.left === 'ended'
     this.parts.show({ session, hasEnded, sync: this.state, status: 'idle' })
     void this.runNow()
   }

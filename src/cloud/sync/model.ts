@@ -9,8 +9,8 @@ import {
 } from '@tuvo/kiremo'
 import type { SettingsEntry, Stores } from '../../db'
 import { KEPT } from '../../drawer/keys'
-import type { Drawer, OpenPiece, Tablet as TabletContent } from '../../drawer/rules'
-import { readTablet, writeTablet } from '../../drawer/stored'
+import type { Drawer, Leaving, OpenPiece, Owner, Tablet as TabletContent } from '../../drawer/rules'
+import { type HandOver, handOver } from '../../drawer/stored'
 import { putPiece, removePiece } from '../../library/changePiece'
 import { createBackendClient } from '../api'
 import type { CloudClient } from '../operations'
@@ -296,22 +296,19 @@ export class Tablet {
     return done
   }
 
-  private async changeTablet(
+  private async handOver(
     visit: number,
-    change: (tablet: TabletContent) => TabletContent,
-    nextId?: string,
-  ): Promise<void> {
+    next: Owner | undefined,
+    how: Leaving,
+  ): Promise<TabletContent['holder']> {
+    let change: HandOver | undefined
     await this.together(visit, async (stores) => {
-      const before = await readTablet(stores, nextId, () => ({
-        kept: this.kept,
-        open: this.openPiece,
-      }))
-      if (visit !== this.visit) return
-      const after = change(before)
-      writeTablet(stores, before, after)
-      this.kept = after.drawer.kept
-      this.openPiece = after.drawer.open
+      change = await handOver(stores, next, how, () => ({ kept: this.kept, open: this.openPiece }))
+      if (!change.drawer || visit !== this.visit) return
+      this.kept = change.drawer.kept
+      this.openPiece = change.drawer.open
     })
+    return change?.holder
   }
 
   /** Loads the page anew. What the last visit still does no longer has an effect. */
@@ -354,7 +351,7 @@ export class Tablet {
             stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
           }),
       },
-      changeTablet: (change, nextId) => this.changeTablet(visit, change, nextId),
+      handOver: (next, how) => this.handOver(visit, next, how),
       library: {
         read: (id) => onlyNow(() => (records.pieces.get(id) as LibraryRecord) ?? null),
         replace: (record) =>

@@ -2,10 +2,9 @@ import { buildLibraryRecord, createPiece, placeNote } from '@tuvo/kiremo'
 import { beforeEach, expect, test } from 'vitest'
 import { getSetting, listPieceRecords, putRecord, putSetting, readSettings } from '../../db'
 import { KEPT, readKept } from '../../drawer'
-import { entered } from '../../drawer/rules'
 import { bringOlderTablet } from './older'
 import { EMPTY_SYNC_STATE } from './state'
-import { changeTablet } from './tablet'
+import { handOverTablet } from './tablet'
 
 const record = (id: string, title: string) =>
   buildLibraryRecord(placeNote(createPiece({ id, title }), { p: 60, step: 0, len: 1 }), 1)
@@ -21,7 +20,7 @@ const titles = async () =>
   ((await listPieceRecords()) as { title: string }[]).map(({ title }) => title).sort()
 
 async function signIn(ownerId: string): Promise<void> {
-  await changeTablet((tablet) => entered(tablet, { ownerId, userId: `new ${ownerId}` }), ownerId)
+  await handOverTablet({ ownerId, userId: `new ${ownerId}` }, 'signedOut')
 }
 
 /** Ayşe was there first, then Barış, then a teacher; Barış has walked the path last. */

@@ -3,11 +3,11 @@ import * as z from '@tuvo/theory/zod'
 import { changeTogether, getSetting, type SettingsEntry, type Stores } from '../../db'
 import { keptTexts } from '../../drawer/kept'
 import { KEPT } from '../../drawer/keys'
-import { contentOf, type Drawer, EMPTY_DRAWER, left, type StoredPiece } from '../../drawer/rules'
+import { contentOf, type Drawer, EMPTY_DRAWER, type StoredPiece } from '../../drawer/rules'
 import { asideKey, HOLDER, syncStateKey, writeValue } from '../../drawer/stored'
 import { readJson, safeStorage } from '../../platform'
 import { enqueuePieceOp, parseSyncState } from './queue'
-import { changeTablet } from './tablet'
+import { handOverTablet } from './tablet'
 
 // Before there were drawers, the library was everybody's, and five places kept what was one child's.
 // An older tablet brings all of it along, once.
@@ -122,5 +122,5 @@ export async function bringOlderTablet(): Promise<void> {
   const isSignedIn = (await getSetting('syncHolder')) !== undefined
   await changeTogether(moveOldRecords)
   for (const key of safeStorage.keys(PATH_ASIDE)) safeStorage.remove(key)
-  if (!isSignedIn) await changeTablet((tablet) => left(tablet, 'signedOut'))
+  if (!isSignedIn) await handOverTablet(undefined, 'signedOut')
 }

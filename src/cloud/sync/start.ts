@@ -10,7 +10,7 @@ import { type CloudSession, cloudSessionStore } from '../session'
 import { finishTuvoSignIn, TUVO_ERROR_KEY } from '../tuvo'
 import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
-import { changeTablet } from './tablet'
+import { followOtherWindows, handOverTablet } from './tablet'
 
 /** On some networks a request gets no answer for minutes. Without one the last session stays. */
 const RESTORE_PATIENCE_MS = 4000
@@ -85,12 +85,13 @@ export function startSync(show: SyncParts['show']): SyncStart {
   const engine = new SyncEngine({
     client: cloudClient,
     settings: { get: getSetting, change: changeSetting },
-    changeTablet,
+    handOver: handOverTablet,
     library,
     now: Date.now,
     show,
   })
   window.addEventListener('online', () => void engine.runNow())
+  followOtherWindows()
   const restored = engine.start(async () => {
     await bringOlderTablet()
     return restoreSession()

@@ -1,11 +1,14 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
 import { changeTogether } from '../../db'
 import { keptTexts, layOutKept } from '../../drawer/kept'
-import type { OpenPiece, Tablet } from '../../drawer/rules'
-import { readTablet, writeTablet } from '../../drawer/stored'
+import type { Leaving, OpenPiece, Owner, Tablet } from '../../drawer/rules'
+import { type HandOver, handOver } from '../../drawer/stored'
+import { safeStorage } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { type DraftRecord, draftRecord } from '../../store/editorDraft'
 import { useYolProgress } from '../../store/yolProgress'
+
+const TURN_KEY = 'ravelo.drawer.turn'
 
 function openPieceOf(draft: DraftRecord | undefined): OpenPiece | undefined {
   if (!draft || !isUsablePiece(draft.piece)) return undefined
@@ -29,30 +32,35 @@ function show({ kept, open = nothingOpen() }: Tablet['drawer']) {
  * Changes who has the tablet, in one transaction. The stores and the key-value storage change in the
  * same moment: nobody can write into the drawer of another child in between.
  */
-export async function changeTablet(
-  change: (tablet: Tablet) => Tablet,
-  nextId?: string,
-): Promise<void> {
-  let shown: Tablet['drawer'] | undefined
+export async function handOverTablet(
+  next: Owner | undefined,
+  how: Leaving,
+): Promise<Tablet['holder']> {
+  let change: HandOver | undefined
   try {
     await changeTogether(async (stores) => {
       const draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
-      const before = await readTablet(stores, nextId, () => ({
+      change = await handOver(stores, next, how, () => ({
         kept: keptTexts(),
         open: openPieceOf(draft),
       }))
-      const after = change(before)
-      if (after === before) return
-      writeTablet(stores, before, after)
-      if (after.drawer === before.drawer) return
-      shown = before.drawer
-      const { copies, open } = show(after.drawer)
+      if (!change.drawer) return
+      const { copies, open } = show(change.drawer)
       for (const copy of copies) stores.put('settings', copy)
       // How the editor looks and sounds belongs to the device.
       stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
     })
   } catch (error) {
-    if (shown) show(shown)
+    if (change?.replaced) show(change.replaced)
     throw error
   }
+  if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
+  return change?.holder
+}
+
+/** Windows in which the last one's things are still open begin anew. */
+export function followOtherWindows(): void {
+  window.addEventListener('storage', ({ key }) => {
+    if (key === TURN_KEY) window.location.reload()
+  })
 }
