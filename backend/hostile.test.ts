@@ -154,6 +154,29 @@ it('refuses a body that is too large or nested too deep, and lives on', async ()
   expect((await attacker.ask('GET', '/rest/v1/pieces?select=id')).body).toEqual([])
 })
 
+it('refuses what would hold up everybody else', async () => {
+  const [{ id: student_id }] = (await attacker.ask('GET', '/rest/v1/students?select=id')).body
+  const post = async (path: string, body: object) =>
+    (await attacker.ask('POST', `/rest/v1/${path}`, body)).status
+  const weeks = { p_completed: Array(100_000).fill(1), p_pending: [] }
+  expect(await post('rpc/yol_progress_merge', weeks)).toBe(413)
+  const columns = Array(1000).fill('id').join()
+  expect((await attacker.ask('GET', `/rest/v1/pieces?select=${columns}`)).status).toBe(400)
+
+  const pieces = (start: number, count: number, file = {}) =>
+    Array.from({ length: count }, (_, index) => ({
+      ...{ id: `${start + index}`, student_id, title: 'x', file, editor: {} },
+    }))
+  expect(await post('pieces', pieces(0, 501))).toBe(413)
+  for (const start of [0, 500]) expect(await post('pieces', pieces(start, 500))).toBe(201)
+  expect(await post('pieces', pieces(1000, 1))).toBe(400)
+  expect((await attacker.ask('DELETE', '/rest/v1/pieces?id=not.is.null')).status).toBe(204)
+  const long = { text: 'a'.repeat(1_000_000) }
+  for (let start = 0; start < 19; start++)
+    expect(await post('pieces', pieces(start, 1, long))).toBe(201)
+  expect(await post('pieces', pieces(19, 1, long))).toBe(400)
+})
+
 it('tells the window that the disk is full, and nothing of uploads that end in the middle', async () => {
   const said: string[] = []
   const keys = { secret: server.secret, publicKey: server.publicKey }

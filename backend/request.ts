@@ -85,8 +85,12 @@ export async function readBody(request: IncomingMessage): Promise<Buffer> {
   return body
 }
 
+/** Ample for a list of all that a class has. Long ones would hold up everybody else. */
+const MAX_RECORD_BYTES = 100_000
+
 /** The body as a record; anything else is refused. */
 export function recordIn({ body }: Pick<Request, 'body'>): Record<string, unknown> {
+  if (body.length > MAX_RECORD_BYTES) throw new Refusal(413, 'too_large')
   let value: unknown
   try {
     value = JSON.parse(body.toString())

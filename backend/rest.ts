@@ -50,6 +50,7 @@ export async function readCatalogue(query: Query): Promise<Catalogue> {
 
 const badRequest = (message: string) => new Refusal(400, 'bad_request', message)
 const MAX_PARAMETERS = 20
+const MAX_ROWS = 500
 const notFilters = ['select', 'order', 'limit', 'on_conflict']
 const quoted = (name: string) => `"${name}"`
 
@@ -67,10 +68,9 @@ class Statement {
   }
 
   list(names: string): string {
-    return names
-      .split(',')
-      .map((name) => this.column(name))
-      .join(', ')
+    const listed = names.split(',').map((name) => this.column(name))
+    if (listed.length > this.columns.size) throw badRequest('a column comes twice')
+    return listed.join(', ')
   }
 
   value(value: unknown): string {
@@ -123,6 +123,7 @@ function columnsIn(body: Buffer): string[] {
     throw badRequest('the body is not JSON')
   }
   const names = new Set<string>()
+  if (Array.isArray(rows) && rows.length > MAX_ROWS) throw new Refusal(413, 'too_large')
   for (const row of Array.isArray(rows) ? rows : [rows]) {
     if (typeof row !== 'object' || row === null || Array.isArray(row))
       throw badRequest('the body is not made of rows')
