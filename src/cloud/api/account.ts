@@ -126,9 +126,10 @@ export function accountApi(connection: Connection): AccountApi {
     async isSignInKnown() {
       try {
         const { status } = await connection.raw('/auth/v1/user')
-        return status !== 401 && status !== 403
+        // Where the device's clock has jumped, it is only the token that has ended.
+        if (status === 401 || status === 403) await connection.renewedToken()
+        return true
       } catch (error) {
-        // It could not be renewed.
         if (isCloudError(error, 'invalid')) return false
         throw error
       }

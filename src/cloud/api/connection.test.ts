@@ -130,3 +130,18 @@ it('leaves nobody signed in whose role it could not learn', async () => {
   await expect(signIn).rejects.toMatchObject({ code: 'server' })
   expect([client.getSession(), stored()]).toEqual([null, null])
 })
+
+it('tells a sign-in that the backend has ended from a token that a wrong clock took for good', async () => {
+  const { client, next } = clientWith(child('a', 3_600_000))
+  await client.restore()
+  const isKnown = client.isSignInKnown()
+  ;(await next('/auth/v1/user')).answer({}, 401)
+  ;(await next('/auth/v1/token')).answer(tokensOf('a'))
+  expect(await isKnown).toBe(true)
+  expect(client.getSession()).toMatchObject({ accessToken: 'new token of a' })
+
+  const isStillKnown = client.isSignInKnown()
+  ;(await next('/auth/v1/user')).answer({}, 401)
+  ;(await next('/auth/v1/token')).answer({}, 400)
+  expect(await isStillKnown).toBe(false)
+})

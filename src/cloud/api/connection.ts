@@ -110,10 +110,15 @@ export class Connection {
     return expiresAt - this.now() > REFRESH_MARGIN_MS
   }
 
-  /** A token that is still good for a while. However many ask, it is renewed once. */
+  /** A token that is still good for a while. */
   async accessToken(): Promise<string> {
     const session = this.requireSession()
-    if (this.isFresh(session)) return session.accessToken
+    return this.isFresh(session) ? session.accessToken : this.renewedToken()
+  }
+
+  /** However many ask, it is renewed once. */
+  async renewedToken(): Promise<string> {
+    const session = this.requireSession()
     const { userId } = session
     if (this.renewal?.userId !== userId) {
       const result = this.refresh(session).finally(() => {
