@@ -25,6 +25,7 @@ function knownNow() {
 
 Object.assign(cloudClient, {
   enabled: true,
+  getSession: () => useCloudSync.getState().session,
   myHomework: async () => [{ id: signedIn, week: 2, doneAt: null } as HomeworkRow],
   completeHomework: async (week: number) => void knownNow().done.add(week),
   async mergeProgress(completed: number[], pending: number[]): Promise<ProgressMergeResult> {

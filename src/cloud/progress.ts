@@ -35,9 +35,10 @@ async function mergeProgress(studentId: string): Promise<void> {
   const { completed, homeworkPending } = isOwn ? progress : EMPTY_PROGRESS
   const merged = await cloudClient.mergeProgress(completed, homeworkPending)
   demandStillThere(studentId)
-  keepText(KEPT.owner, studentId)
   // What the child finished meanwhile isn't in the answer: that change starts a run of its own.
-  if (useYolProgress.getState().progress === progress) mergeRemote(merged, !isOwn)
+  if (useYolProgress.getState().progress !== progress) return
+  keepText(KEPT.owner, studentId)
+  mergeRemote(merged, !isOwn)
 }
 
 let isRunning = false

@@ -129,3 +129,16 @@ test('a piece that was saved just before the browser died is saved as the same o
     await page.waitForTimeout(Math.random() * 30)
   })
 })
+
+test('a tablet that dies while it changes hands shows nothing of the last child', async () => {
+  const works: Record<string, number[]> = { a: [], b: [] }
+  let here = 'a'
+  await liveAndDie(7, async (page, life) => {
+    expect(await page.evaluate('lookAround()')).toEqual([works[here], works[here]!.length && 1])
+    if (life === 1) await page.evaluate(`comeAs('${here}')`)
+    await page.evaluate(`openEditor().then(saveAgain).then(() => finishLesson(${life}))`)
+    works[here]!.push(life)
+    here = here === 'a' ? 'b' : 'a'
+    await page.evaluate(`comeAs('${here}')`)
+  })
+})

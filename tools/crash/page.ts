@@ -1,6 +1,7 @@
 import { createPiece } from '@tuvo/kiremo'
 import type { LessonPack } from '@tuvo/lessons'
 import { cycleIdOfTime } from '@tuvo/theory'
+import { handOverTablet } from '../../src/cloud/sync/tablet'
 import { openKept } from '../../src/drawer'
 import { listLibraryPieces, saveCurrentPiece } from '../../src/library'
 import { keepStepsDone, readStepsDone } from '../../src/store/begunLessons'
@@ -53,6 +54,14 @@ Object.assign(window, {
     keepStepsDone(week, [0, 1])
     saveYolTune(week, [1, 2, 3, 1])
     await recordFinish({ ...pack, week }, false)
+  },
+  /** Answers what is on the tablet: the weeks with a tune, and how many pieces. */
+  async lookAround() {
+    await openKept()
+    return [readYolTunes().map(({ week }) => week), (await listLibraryPieces()).length]
+  },
+  async comeAs(child: string) {
+    await handOverTablet({ ownerId: child, userId: child }, 'signedOut')
   },
   /** Goes on with the piece of a lesson, quickly and without a pause, while its stopwatch runs. */
   async openLesson() {
