@@ -5,7 +5,7 @@ import { boxPath, Sign } from '@tuvo/ui/drawing/games'
 import type { CSSProperties } from 'react'
 import { GameStone } from '../../kit'
 
-// All faces of a game are drawn in one scale: --unit tells how many pixels a drawing unit is wide.
+// All faces of one form are drawn in one scale: --unit tells how many pixels a drawing unit is wide.
 
 const STONE_SQUARE = 20
 const LEAST_STONE = 26
@@ -16,8 +16,12 @@ const HEAD_STEP = 26
 const isLong = ({ len }: DegreeNote) => len >= 2
 const blockWidth = (note: DegreeNote) => (isLong(note) ? BLOCK.long : BLOCK.short)
 
+/** From the foot of the lowest note to the end of the highest stem. */
+const STAFF_HEIGHT = 60
+const STONE_HEIGHT = 36
+
 /** How wide an idea is in this form, in drawing units. */
-export function faceWidth(form: PairForm, notes: readonly DegreeNote[]): number {
+function faceWidth(form: PairForm, notes: readonly DegreeNote[]): number {
   const sum = (widthOf: (note: DegreeNote) => number) =>
     notes.reduce((width, note) => width + widthOf(note) + GAP, -GAP)
   if (form === 'sound') return 60
@@ -27,12 +31,20 @@ export function faceWidth(form: PairForm, notes: readonly DegreeNote[]): number 
   return sum(() => LEAST_STONE)
 }
 
+/** The room that the longest idea needs in this form. */
+export function faceRoom(form: PairForm, ideas: readonly (readonly DegreeNote[])[]) {
+  return {
+    '--widest': Math.max(...ideas.map((notes) => faceWidth(form, notes))),
+    '--tallest': form === 'staff' ? STAFF_HEIGHT : STONE_HEIGHT,
+  }
+}
+
 interface FaceProps {
   notes: readonly DegreeNote[]
 }
 
 /** A staff of five lines, its heads hollow where a note is long. */
-export function MiniStaff({ notes }: FaceProps) {
+function MiniStaff({ notes }: FaceProps) {
   const width = faceWidth('staff', notes)
   return (
     <svg

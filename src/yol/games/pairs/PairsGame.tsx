@@ -12,7 +12,7 @@ import {
   useGamePlayer,
   useMark,
 } from '../../kit'
-import { faceWidth, PairFace } from './PairFace'
+import { faceRoom, PairFace } from './PairFace'
 import { dealPairCards, flipPairCard, ideaOf, type PairsFlipState, sideOf } from './rules'
 import './pairs.css'
 
@@ -69,13 +69,6 @@ export default function PairsGame({ env, config: { forms, ideas } }: GameProps<'
     if (!open.includes(card)) return 'back'
     return isMissed ? 'retry' : 'lit'
   }
-  const widest = Math.max(...forms.flatMap((form) => tunes.map((tune) => faceWidth(form, tune))))
-  const scale = {
-    ...columnsFor(ideas.length),
-    '--cards': deal.length,
-    '--widest': widest,
-    '--tallest': forms.includes('staff') ? 72 : 44,
-  }
   return (
     <GameArea
       kind="pairs"
@@ -89,7 +82,7 @@ export default function PairsGame({ env, config: { forms, ideas } }: GameProps<'
         className="pair-cards"
         role="group"
         aria-label={t('ek.game2a.pairs.grid')}
-        style={scale as CSSProperties}
+        style={{ ...columnsFor(ideas.length), '--cards': deal.length } as CSSProperties}
       >
         {deal.map((card, place) => {
           const state = stateOf(card)
@@ -108,7 +101,13 @@ export default function PairsGame({ env, config: { forms, ideas } }: GameProps<'
               testId={`yol-pairs-card-${place}`}
               onClick={() => tap(card)}
             >
-              {isDown ? <Sign name="note" /> : <PairFace form={form} notes={tunes[ideaOf(card)]} />}
+              {isDown ? (
+                <Sign name="note" />
+              ) : (
+                <span className="pair-face" style={faceRoom(form, tunes) as CSSProperties}>
+                  <PairFace form={form} notes={tunes[ideaOf(card)]} />
+                </span>
+              )}
             </ChoiceCard>
           )
         })}
