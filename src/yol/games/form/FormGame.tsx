@@ -1,6 +1,6 @@
 import { foldUpperHome, toDegreeNote, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
-import { TrainEngine } from '@tuvo/ui/drawing/games'
+import { LeftEngine } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, Fragment, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonTekrar } from '../../../components/ikon'
@@ -193,6 +193,9 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
           aria-label={t('e2b.form.train')}
           data-testid="yol-form-train"
         >
+          <svg className="form-engine" viewBox="0 20 101 66" aria-hidden="true">
+            <LeftEngine isDriving={player.isPlaying && run.isTrain} />
+          </svg>
           {train.length === 0 && <p>{t('e2b.form.empty')}</p>}
           {train.map((id, place) => (
             <ToyButton
@@ -207,9 +210,6 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
               <WagonPicture id={id} />
             </ToyButton>
           ))}
-          <svg className="form-engine" viewBox="0 20 101 66" aria-hidden="true">
-            <TrainEngine isDriving={player.isPlaying && run.isTrain} />
-          </svg>
         </div>
       )}
       <Controls>

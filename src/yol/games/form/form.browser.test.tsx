@@ -23,6 +23,11 @@ test('a train is judged when it has sounded to its end', async () => {
   ]
   await render(<FormGame {...given} config={{ kind: 'form', wagons, plan: ['A', 'B', 'A'] }} />)
   await couple('AB')
+  const [engine, first, second] = [...page.getByTestId('yol-form-train').element().children].map(
+    (part) => part.getBoundingClientRect().left,
+  )
+  expect(engine).toBeLessThan(first)
+  expect(first).toBeLessThan(second)
   await press('yol-form-play')
   expect(env.onNo).not.toHaveBeenCalled()
   await pass(1700)

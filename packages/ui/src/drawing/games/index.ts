@@ -14,5 +14,5 @@ export {
   type StampMark,
   type Strength,
 } from './signs'
-export { TrainEngine, TrainWagon, WAGON_SQUARE, Wheel } from './train'
+export { LeftEngine, TrainEngine, TrainWagon, WAGON_SQUARE, Wheel } from './train'
 export { Basket, RainCloud, Sky } from './weather'

@@ -43,6 +43,18 @@ export function TrainEngine({ isDriving = false }: { isDriving?: boolean }) {
   )
 }
 
+/** The engine of a train that drives to the left, with the hook for its first wagon. */
+export function LeftEngine({ isDriving }: { isDriving?: boolean }) {
+  return (
+    <>
+      <Stroke d="M95 64H107" width={4} color={BIRCH_LINE} />
+      <g transform="translate(101 0) scale(-1 1)">
+        <TrainEngine isDriving={isDriving} />
+      </g>
+    </>
+  )
+}
+
 interface TrainWagonProps {
   squares: number
   /** The colour of its load; an empty wagon has none. */
