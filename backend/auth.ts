@@ -1,8 +1,9 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import type { Query } from './database'
+import { marked, markOf } from './known'
 import { type Answer, type Backend, json, Refusal, type Request, recordIn } from './request'
-import { isSame, keyedHash, newSecret, signToken } from './tokens'
+import { isSame, type Keys, keyedHash, newSecret, signToken } from './tokens'
 
 export const TOKEN_SECONDS = 3600
 const SHORTEST_PASSWORD = 10
@@ -94,21 +95,24 @@ async function refresh({ database, keys }: Backend, token: unknown): Promise<Tok
 
 const cleanEmail = (value: unknown) => (typeof value === 'string' ? value.trim().toLowerCase() : '')
 
+export const adultMark = (email: unknown, keys: Keys) => markOf('adult', cleanEmail(email), keys)
+
 /** Opens a session for an e-mail address and its password. */
 export async function signIn(
   { database, keys }: Backend,
-  { from }: Pick<Request, 'from'>,
+  { from, mark }: Pick<Request, 'from' | 'mark'>,
   email: unknown,
   password: unknown,
 ): Promise<Tokens> {
   const address = cleanEmail(email)
+  const sender = mark === adultMark(email, keys) ? mark : from
   const key = `password:${keyedHash(address, keys.secret)}`
   const countTry = async (query: Query, isRight: boolean) => {
     await query(`select app.count_try($1, $2)`, [key, isRight])
   }
   const work = <Result>(steps: (query: Query) => Promise<Result>) =>
     database.transaction(async (query) => {
-      await query(`select set_config('request.address', $1, true)`, [from])
+      await query(`select set_config('request.address', $1, true)`, [sender])
       return steps(query)
     })
   const user = await work(async (query) => {
@@ -231,7 +235,10 @@ async function signOut({ database }: Backend, { caller }: Request): Promise<Answ
 async function answerToken(backend: Backend, request: Request): Promise<Answer> {
   const { email, password, refresh_token } = recordIn(request)
   const grant = request.query.get('grant_type')
-  if (grant === 'password') return json(await signIn(backend, request, email, password))
+  if (grant === 'password') {
+    const tokens = await signIn(backend, request, email, password)
+    return marked(json(tokens), adultMark(email, backend.keys), backend.keys)
+  }
   if (grant === 'refresh_token') return json(await refresh(backend, refresh_token))
   throw refused()
 }
@@ -239,7 +246,8 @@ async function answerToken(backend: Backend, request: Request): Promise<Answer> 
 async function answerSignUp(backend: Backend, request: Request): Promise<Answer> {
   const { email, password } = recordIn(request)
   if (email === undefined && password === undefined) return json(await signUpAnonymously(backend))
-  return json(await signUp(backend, email, password))
+  const tokens = await signUp(backend, email, password)
+  return marked(json(tokens), adultMark(email, backend.keys), backend.keys)
 }
 
 const operations: Record<string, (backend: Backend, request: Request) => Promise<Answer>> = {

@@ -1,6 +1,7 @@
 import { archiveOf } from './archive'
 import { openSession } from './auth'
 import type { Query } from './database'
+import { marked, markOf } from './known'
 import {
   type Answer,
   asCaller,
@@ -73,9 +74,12 @@ async function forward(backend: Backend, request: Request): Promise<Answer> {
   const { status, body } = await asCaller(backend.database, request, (query) =>
     replyOf(query, procedure, sent),
   )
-  if (request.name === 'delete-child' && status === 200) await cleanAfterChild(backend)
-  const isArchive = request.name === 'export-my-data' && status === 200
-  return isArchive ? { status, body: archiveOf(body) } : json(body, status)
+  if (status !== 200) return json(body, status)
+  if (request.name === 'export-my-data') return { status, body: archiveOf(body) }
+  if (request.name === 'delete-child') await cleanAfterChild(backend)
+  if (request.name !== 'student-login') return json(body)
+  const { keys } = backend
+  return marked(json(body), markOf('child', String(body.student_id), keys), keys)
 }
 
 const statusErrors: Record<number, string> = {

@@ -21,8 +21,10 @@ export interface Request {
   body: Buffer
   /** Null for somebody who isn't signed in. */
   caller: Claims | null
-  /** Where the request comes from on the network. Wrong codes are counted by it. */
+  /** The child who signed in on this device last, else its network address. Wrong tries are counted by it. */
   from: string
+  /** Who signed in on this device last, as a mark that tells nobody else. */
+  mark: string | undefined
   /** The languages that the browser asks for. */
   languages: string | undefined
 }

@@ -51,12 +51,14 @@ const outcomeOf = (text: string): Outcome =>
       ? 'wrong'
       : 'in'
 
-/** Asks from another of this machine's addresses, as another tablet does. */
-const send = (localAddress: string, path: string, sent: object, token = guest.token) =>
+/** Asks from one of this machine's addresses, as another tablet does, or with what a device keeps. */
+const send = (localAddress: string, path: string, sent: object, kept: { cookie?: string } = {}) =>
   new Promise<Outcome>((resolve, reject) => {
-    const headers = { apikey: server.publicKey, authorization: `Bearer ${token}` }
+    const headers = { apikey: server.publicKey, authorization: `Bearer ${guest.token}`, ...kept }
     const options = { method: 'POST', localAddress, headers }
     const asked = request(server.address + path, options, async (answer) => {
+      const [given] = answer.headers['set-cookie'] ?? []
+      if (given) kept.cookie = given.split(';')[0]!
       let text = ''
       for await (const part of answer.setEncoding('utf8')) text += part
       resolve(outcomeOf(text))
@@ -67,14 +69,17 @@ const send = (localAddress: string, path: string, sent: object, token = guest.to
 
 const call = async (who: Person, name: string, sent: object) =>
   outcomeOf(JSON.stringify((await who.ask('POST', `/rest/v1/rpc/${name}`, sent)).body))
-const enterCard = (from: string, { join_code, student_code }: Card, card: string) =>
-  send(from, '/functions/v1/student-login', {
-    ...{ joinCode: join_code, studentCode: student_code, card },
-  })
+const enterCard = (from: string, { join_code, student_code }: Card, card: string, kept = {}) =>
+  send(
+    from,
+    '/functions/v1/student-login',
+    { joinCode: join_code, studentCode: student_code, card },
+    kept,
+  )
 const enterChildCode = (from: string, kod: string) =>
   send(from, '/functions/v1/tuvo-cocuk-al', { kod })
-const enterPassword = (from: string, name: string, password: string) =>
-  send(from, '/auth/v1/token?grant_type=password', { email: `${name}@example.org`, password })
+const enterPassword = (from: string, name: string, password: string, kept = {}) =>
+  send(from, '/auth/v1/token?grant_type=password', { email: `${name}@example.org`, password }, kept)
 const addChild = (p_code: string) =>
   call(teacher, 'add_student_by_tuvo_code', { p_class: classId, p_code })
 const enterPin = (p_join_code: string, p_pin: string) =>
@@ -128,6 +133,28 @@ describe.skipIf(process.platform === 'darwin')('whoever tries codes', () => {
     await letPass(way.pause)
     expect(await way.victim(ELSEWHERE)).toBe('in')
   })
+})
+
+it('lets devices in on which somebody signed in before, whoever tries codes behind the same address', async () => {
+  await letPass('2 days')
+  const enter = (card: Card, kept = {}) => enterCard(HERE, card, card.card, kept)
+  const enterDesk = (kept = {}) => enterPassword(HERE, 'ogretmen', PASSWORD, kept)
+  const [tablet, laptop] = [{}, {}]
+  expect([await enter(cards[2]!, tablet), await enterDesk(laptop)]).toEqual(['in', 'in'])
+  const marks = [{ ...tablet }, { ...laptop }]
+  // Whoever signs in again is counted as before.
+  expect([await enter(cards[2]!, tablet), await enterDesk(laptop)]).toEqual(['in', 'in'])
+  expect([tablet, laptop]).toEqual(marks)
+
+  await enterCard(HERE, cards[2]!, 'AAAAAA')
+  await enterPassword(HERE, 'ogretmen', 'yanlış bir parola')
+  await server.database.run(
+    `update app.tries set fails = 1000, last_at = now() where key like '%@${HERE}'`,
+  )
+  expect([await enter(cards[3]!), await enterDesk()]).toEqual(['locked', 'locked'])
+  expect([await enter(cards[3]!, tablet), await enterDesk(laptop)]).toEqual(['in', 'in'])
+  const forged = { cookie: `${(marks[0] as { cookie: string }).cookie}x` }
+  expect(await enter(cards[3]!, forged)).toBe('locked')
 })
 
 it('lets a class in behind one address in which everybody mistypes twice', async () => {

@@ -1,4 +1,5 @@
-import { signIn, signUp } from '../auth'
+import { adultMark, signIn, signUp } from '../auth'
+import { marked } from '../known'
 import { type Answer, asServer, type Backend, Refusal, type Request } from '../request'
 import { readToken } from '../tokens'
 import { escaped, page, styles } from './html'
@@ -118,9 +119,12 @@ async function submit(
     action === 'register'
       ? await signUp(backend, ...details)
       : await signIn(backend, request, ...details)
-  if (action !== 'children') return goBack(backend, fields, user.id, action === 'register')
   fields.set('token', access_token)
-  return childrenPage(backend, texts, fields, user.id)
+  const answer =
+    action === 'children'
+      ? await childrenPage(backend, texts, fields, user.id)
+      : await goBack(backend, fields, user.id, action === 'register')
+  return marked(answer, adultMark(fields.get('email'), backend.keys), backend.keys)
 }
 
 const problems: Record<string, keyof Texts> = {
