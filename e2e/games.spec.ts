@@ -102,11 +102,14 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
       const where = `step ${step.n}, ${step.kind}`
       await openStep(page, week, step)
       faults.push(...(await faultsOnScreens(page, where)))
-      // Little worlds and falling stones have another picture where nothing may move.
-      if ((await page.locator('.dn-room, .fall-lanes').count()) === 0) continue
+      // Won before it shows its last round and the solution; worlds are flat where nothing may move.
+      await page.evaluate(
+        ([week, index]) => localStorage.setItem(`ravelo.yol.steps.v1.${week}`, `[${index}]`),
+        [Number(week.slice(-2)), step.n - 1],
+      )
       await page.emulateMedia({ reducedMotion: 'reduce' })
       await openStep(page, week, step)
-      faults.push(...(await faultsOnScreens(page, `${where}, still`)))
+      faults.push(...(await faultsOnScreens(page, `${where}, won and still`)))
       await page.emulateMedia({ reducedMotion: null })
     }
     expect(faults).toEqual([])

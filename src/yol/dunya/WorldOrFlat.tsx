@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { useWorldOn } from '../../store/worldMode'
 import type { Size } from './geometry'
-import { useStableLayoutMode } from './layoutMode'
+import { readSignature, useStableLayoutMode } from './layoutMode'
 import './dunya.css'
 
 const WIDEST = 1120
@@ -19,15 +19,18 @@ interface WorldOrFlatProps {
 export function WorldOrFlat({ fits, world, flat }: WorldOrFlatProps) {
   const room = useRef<HTMLDivElement>(null)
   const [box, setBox] = useState<Size>({ w: 0, h: 0 })
+  /** The window in which the room was measured: it may be another one by now. */
+  const measuredIn = useRef(readSignature())
   const isMeasured = box.w > 0
   const isWanted = useWorldOn().on && (!isMeasured || fits(box))
-  const isWorld = useStableLayoutMode(isWanted, isMeasured)
+  const isWorld = useStableLayoutMode(isWanted, isMeasured, () => measuredIn.current)
 
   useLayoutEffect(() => {
     const element = room.current!
     const measure = () => {
       const w = Math.min(WIDEST, element.clientWidth)
       const h = Math.min(TALLEST, element.clientHeight)
+      measuredIn.current = readSignature()
       setBox((last) => (last.w === w && last.h === h ? last : { w, h }))
     }
     measure()

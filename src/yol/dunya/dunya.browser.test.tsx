@@ -1,6 +1,6 @@
 import '@tuvo/ui/styles.css'
 import { afterEach, expect, it, vi } from 'vitest'
-import { render, renderHook } from 'vitest-browser-react'
+import { render } from 'vitest-browser-react'
 import { setWorldPref } from '../../store/worldMode'
 import {
   Actor,
@@ -12,7 +12,6 @@ import {
   Tile,
   WorldOrFlat,
 } from './index'
-import { useStableLayoutMode } from './layoutMode'
 
 const floor = { x: 110, y: 100, w: 400, d: 240 }
 const view = fitFloorView(floor, [])
@@ -90,22 +89,26 @@ it.each([
   await expect.element(screen.getByText(shown)).toBeVisible()
 })
 
-it('believes no answer that is older than the window', async () => {
+it('turns flat with its room, however late that is measured after the window', async () => {
+  setWorldPref(true)
   const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
   const width = vi.spyOn(window, 'innerWidth', 'get')
-  const resize = (to: number) => {
+  const resizeWindow = (to: number) => {
     width.mockReturnValue(to)
     window.dispatchEvent(new Event('resize'))
   }
-  const { result, rerender } = await renderHook((fits?: boolean) =>
-    useStableLayoutMode(fits ?? false, true),
+  const room = (width: number) => (
+    <div style={{ display: 'flex', width, height: 300 }}>
+      <WorldOrFlat fits={({ w }) => w > 400} world={() => <p>world</p>} flat={<p>flat</p>} />
+    </div>
   )
-  await rerender(true)
+  const screen = await render(room(300))
+  await screen.rerender(room(500))
   await wait(200)
-  resize(500)
+  resizeWindow(500)
   await wait(100)
-  // The device is turned, and only then the room is measured anew.
-  resize(900)
-  await rerender(false)
-  await expect.poll(() => result.current, { timeout: 2000 }).toBe(false)
+  resizeWindow(900)
+  await screen.rerender(room(300))
+  await wait(1200)
+  await expect.element(screen.getByText('flat')).toBeVisible()
 })

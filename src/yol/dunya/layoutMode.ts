@@ -5,8 +5,6 @@ const HOLD_MS = 250
 const REST_MS = 600
 const RECHECK_MS = 260
 const VIEWPORT_CHANGE = 48
-/** The room is measured a little after the window has changed; until then the answer is an old one. */
-const MEASURED_MS = 100
 
 /** The sizes by which a change of the window is told from one of the page's own layout. */
 export interface ViewportSignature {
@@ -77,7 +75,7 @@ export function stepLayoutMode(
   return mayChange ? { ...next, mode: wanted, committed: true, lastFlip: now, sig } : next
 }
 
-function readSignature(): ViewportSignature {
+export function readSignature(): ViewportSignature {
   const { innerWidth: w, innerHeight: h, visualViewport } = window
   return {
     w,
@@ -88,12 +86,19 @@ function readSignature(): ViewportSignature {
   }
 }
 
-/** The steady form of an answer that may jitter while the window changes. */
-export function useStableLayoutMode(wanted: boolean, isEnabled: boolean): boolean {
+/**
+ * The steady form of an answer that may jitter while the window changes. An answer that was found
+ * earlier brings the window along for which it was found.
+ */
+export function useStableLayoutMode(
+  wanted: boolean,
+  isEnabled: boolean,
+  windowOf = readSignature,
+): boolean {
   const state = useRef(noLayoutMode)
   const [mode, setMode] = useState<boolean>()
   const step = useEffectEvent((answer: boolean) => {
-    const next = stepLayoutMode(state.current, answer, readSignature(), performance.now())
+    const next = stepLayoutMode(state.current, answer, windowOf(), performance.now())
     state.current = next
     setMode(next.mode)
     return !next.committed || next.candidate !== next.mode
@@ -105,17 +110,13 @@ export function useStableLayoutMode(wanted: boolean, isEnabled: boolean): boolea
       clearTimeout(timer)
       if (step(wanted)) timer = setTimeout(tick, RECHECK_MS)
     }
-    const tickSoon = () => {
-      clearTimeout(timer)
-      timer = setTimeout(tick, MEASURED_MS)
-    }
     tick()
-    window.addEventListener('resize', tickSoon)
-    window.visualViewport?.addEventListener('resize', tickSoon)
+    window.addEventListener('resize', tick)
+    window.visualViewport?.addEventListener('resize', tick)
     return () => {
       clearTimeout(timer)
-      window.removeEventListener('resize', tickSoon)
-      window.visualViewport?.removeEventListener('resize', tickSoon)
+      window.removeEventListener('resize', tick)
+      window.visualViewport?.removeEventListener('resize', tick)
     }
   }, [isEnabled, wanted])
   return isEnabled && mode !== undefined ? mode : wanted

@@ -1,5 +1,5 @@
 import { joinClasses } from '@tuvo/ui'
-import { type CSSProperties, type ReactNode, useContext } from 'react'
+import { type CSSProperties, createContext, type ReactNode, useContext } from 'react'
 import { useTranslation } from 'react-i18next'
 import { HeadSlot, useRoundTask } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
@@ -51,7 +51,7 @@ export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children 
   )
 }
 
-function RoundPegs({ rounds: { flow, index, total, isWon } }: { rounds: RoundState }) {
+function RoundPegs({ rounds: { flow, index, total, won } }: { rounds: RoundState }) {
   const { t } = useTranslation()
   return (
     <span
@@ -61,17 +61,14 @@ function RoundPegs({ rounds: { flow, index, total, isWon } }: { rounds: RoundSta
       data-testid="yol-rounds"
     >
       {Array.from({ length: total }, (_, at) => (
-        <i
-          key={at}
-          className={joinClasses(
-            (at < index || (at === index && isWon)) && 'is-done',
-            at === index && !isWon && 'is-now',
-          )}
-        />
+        <i key={at} className={joinClasses(at < won && 'is-done', at === won && 'is-now')} />
       ))}
     </span>
   )
 }
+
+/** The child has come back to a game that was won before: it shows its solution. */
+export const WonBefore = createContext(false)
 
 interface PromptProps {
   /** What this round asks, where it isn't what the last one asked: Zunu says it in his bubble. */
@@ -85,7 +82,7 @@ export function Prompt({ task, children, testId }: PromptProps) {
   const { t } = useTranslation()
   const rounds = useContext(RoundContext)
   const isSaid = useRoundTask(task)
-  const won = rounds?.isWon ? rounds.flow.won : undefined
+  const won = useContext(WonBefore) ? 'yol.great' : rounds?.isWon && rounds.flow.won
   return (
     <div className="game-info">
       {rounds && rounds.total > 1 && (

@@ -9,6 +9,8 @@ export interface RoundState {
   flow: RoundFlow
   index: number
   total: number
+  /** How many rounds are won. */
+  won: number
   /** The round is won, and another one follows. */
   isWon: boolean
 }
@@ -33,11 +35,12 @@ function focusFirstToy(block: HTMLElement | null): boolean {
 
 /**
  * Leads through rounds, of which each is a game of its own: it gets an `env` whose `onOk` wins the
- * round, and begins afresh. What outlives a round is state of the game around it.
+ * round, and begins afresh. What outlives a round is state of the game around it. Who comes back to a
+ * finished game finds its last round.
  */
 export function Rounds<Round>({ env, flow, rounds, children }: RoundsProps<Round>) {
-  const [index, setIndex] = useState(0)
-  const [isWon, setIsWon] = useState(false)
+  const [index, setIndex] = useState(env.isDone ? rounds.length - 1 : 0)
+  const [isWon, setIsWon] = useState(env.isDone)
   const block = useRef<HTMLDivElement>(null)
   const hadFocus = useRef(false)
   const isLast = index >= rounds.length - 1
@@ -71,7 +74,8 @@ export function Rounds<Round>({ env, flow, rounds, children }: RoundsProps<Round
     autoPlayMs: index === 0 ? env.autoPlayMs : flow.nextModelMs,
     onOk: winRound,
   }
-  const state = { flow, index, total: rounds.length, isWon: isWon && !isLast }
+  const won = index + Number(isWon)
+  const state = { flow, index, total: rounds.length, won, isWon: isWon && !isLast }
   return (
     <RoundContext value={state}>
       <div ref={block} className="rounds" key={index}>

@@ -21,7 +21,6 @@ import { pickRecallMaterial, shouldShowRecall } from './recall'
 import { recordFinish } from './recordFinish'
 import { StepScreen } from './StepScreen'
 import { TuneScreen } from './TuneScreen'
-import { useKeptSteps } from './useKeptPlace'
 import { useWeekPack } from './useWeekPack'
 import { WeekCover } from './WeekCover'
 import { WeekNotice } from './WeekNotice'
@@ -70,7 +69,6 @@ export function Lesson({
   const steps = isHomework ? pack.steps.slice(lessonSteps.length) : lessonSteps
   const firstIndex = isHomework ? lessonSteps.length : 0
   const [startPosition, setStartPosition] = useState(startStep ?? 0)
-  useKeptSteps(pack.week)
 
   const mayRecall = pack.week > 1 && pack.hatirla !== 'ders'
   const lastWeek = useWeekPack(mayRecall ? pack.week - 1 : undefined)

@@ -6,6 +6,7 @@ import { safeStorage } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { GuestStep } from './GuestStep'
 import { Lesson, type LessonStart } from './Lesson'
+import { useKeptSteps } from './useKeptPlace'
 import { useWeekPack } from './useWeekPack'
 import { WeekNotice } from './WeekNotice'
 
@@ -25,6 +26,8 @@ export function WeekPlayer({ week, backTo, ...start }: WeekPlayerProps) {
   const { t } = useTranslation()
   const isLocked = useYolProgress(({ progress }) => weekState(progress, week) === 'locked')
   const loaded = useWeekPack(week)
+  // While the pack arrives: a game that was won before appears with its solution.
+  useKeptSteps(backTo ? undefined : week)
   useEffect(() => unlockOnFirstGesture(), [])
 
   const notice = { week, backTo }

@@ -5,8 +5,9 @@ import { keepStepsDone, readStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
 
 /** The steps done of a week outlast the page, until the week is finished. */
-export function useKeptSteps(week: number): void {
+export function useKeptSteps(week: number | undefined): void {
   useEffect(() => {
+    if (week === undefined) return
     for (const step of readStepsDone(week)) useYolProgress.getState().markStepDone(week, step)
     return useYolProgress.subscribe(({ stepsDone }, before) => {
       if (stepsDone[week] !== before.stepsDone[week]) keepStepsDone(week, stepsDone[week])

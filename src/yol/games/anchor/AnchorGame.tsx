@@ -1,4 +1,4 @@
-import type { AnchorLevel } from '@tuvo/lessons'
+import { type AnchorLevel, anchorAccepted } from '@tuvo/lessons'
 import { joinClasses, stoneColorVar } from '@tuvo/ui'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -52,7 +52,11 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
   const { t } = useTranslation()
   const { segments } = level
   const [options] = useState(() => anchorOptionOrder(level, seed))
-  const [choices, setChoices] = useState<Slots<number>>(() => emptySlots(segments.length))
+  const [choices, setChoices] = useState<Slots<number>>(() =>
+    env.isDone
+      ? segments.map((segment) => anchorAccepted(segment)[0])
+      : emptySlots(segments.length),
+  )
   const [current, setCurrent] = useState(0)
   const [loose, setLoose] = useState(-1)
   const player = useGamePlayer(env)

@@ -20,7 +20,7 @@ import {
   useMark,
 } from '../../kit'
 import { ArrowCard, HearTune, useHearTune } from './ArrowCard'
-import { type BuildLevel, buildDeck, firstDifferentArrow } from './rules'
+import { type BuildLevel, buildDeck, cardsShowing, firstDifferentArrow } from './rules'
 
 const WRONG_MS = 1600
 
@@ -30,7 +30,9 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
   const { tune, degrees } = level
   const arrows = tuneArrows(tune, degrees)
   const [deck] = useState(() => buildDeck(level))
-  const [slots, setSlots] = useState<Slots<number>>(() => emptySlots(deck.length))
+  const [slots, setSlots] = useState<Slots<number>>(() =>
+    env.isDone ? cardsShowing(arrows, deck) : emptySlots(deck.length),
+  )
   /** Only cards that still lie where they were judged go back into the tray. */
   const sweep = (judged: Slots<number>) =>
     setSlots((now) => now.map((card, place) => (card === judged[place] ? undefined : card)))

@@ -21,10 +21,12 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
   const { tune, degrees } = level
   const arrows = tuneArrows(tune, degrees)
   const [rows] = useState(() => pickOptions(level))
-  const [picked, setPicked] = useState<readonly number[]>([])
+  const isRight = (row: number) => firstDifferentArrow(rows[row], arrows) < 0
+  const [picked, setPicked] = useState<readonly number[]>(() =>
+    env.isDone ? [...rows.keys()].filter(isRight) : [],
+  )
   const player = useGamePlayer(env)
   const model = useHearTune(env, player, tune)
-  const isRight = (row: number) => firstDifferentArrow(rows[row], arrows) < 0
   const isLocked = picked.some(isRight) || env.isDone
 
   const pick = (row: number) => {

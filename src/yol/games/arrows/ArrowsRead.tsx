@@ -1,3 +1,4 @@
+import { arrowsReadSolution } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
@@ -18,7 +19,9 @@ import { checkReadTap, type ReadLevel } from './rules'
 export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
   const { t } = useTranslation()
   const { start, arrows, degrees } = level
-  const [played, setPlayed] = useState<readonly number[]>([start])
+  const [played, setPlayed] = useState<readonly number[]>(() =>
+    env.isDone ? (arrowsReadSolution(start, arrows, degrees) ?? [start]) : [start],
+  )
   const player = useGamePlayer(env)
   const spacing = tuneStepSec(env.stepSec)
   const next = played.length - 1

@@ -32,6 +32,14 @@ export function buildDeck(level: BuildLevel): ArrowKind[] {
   return deck
 }
 
+/** The cards of a deck that show these arrows, each of them once. */
+export function cardsShowing(arrows: readonly ArrowKind[], deck: readonly ArrowKind[]): number[] {
+  const cards: number[] = []
+  for (const arrow of arrows)
+    cards.push(deck.findIndex((shown, card) => shown === arrow && !cards.includes(card)))
+  return cards
+}
+
 export function pickOptions(level: PickLevel): ArrowKind[][] {
   return shuffle([tuneArrows(level.tune, level.degrees), ...level.wrong], randomOf(level))
 }

@@ -55,11 +55,12 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
   const { blind = false, dir = 'up', pillars = DEFAULT_PILLARS } = level
   const [stops] = useState(() => bridgeStops(level))
   const [tray] = useState(() => bridgeTray(level))
+  const missing = stops.flatMap(({ gap, d }) => (gap === undefined ? [] : [d]))
   const [laid, setLaid] = useState<Slots<number>>(() =>
-    emptySlots(stops.filter(({ gap }) => gap !== undefined).length),
+    env.isDone ? missing : emptySlots(missing.length),
   )
   const [chosen, setChosen] = useState<number>()
-  const [isWalking, setIsWalking] = useState(false)
+  const [isWalking, setIsWalking] = useState(env.isDone)
   const sweep = (gap: number) => setLaid((now) => clearSlot(now, gap))
   const [wrong, setWrong] = useMark<number>(WRONG_MS, sweep)
   const player = useGamePlayer(env)
@@ -123,7 +124,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
         phase: isWalking ? (env.isDone ? 'done' : 'walk') : 'build',
         dir,
         blind,
-        expected: stops.flatMap(({ gap, d }) => (gap === undefined ? [] : [d])).join(),
+        expected: missing.join(),
         fill: laid.map((degree) => degree ?? '_').join(),
         tray: tray.join(),
         lit: [...route, ...tray].find(isLit) ?? -1,

@@ -1,4 +1,4 @@
-import { type ChatLevel, chatTurns, expandLevels, seededRandom } from '@tuvo/lessons'
+import { type ChatLevel, chatSolution, chatTurns, expandLevels, seededRandom } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useState } from 'react'
@@ -56,7 +56,9 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
   const { cards = [], pairs = 1, echoStart = false, blind = false, seed = DEFAULT_SEED } = level
   const turns = chatTurns(pairs)
   const [order] = useState(() => shuffle([...cards.keys()], seededRandom(seed)))
-  const [fill, setFill] = useState<Slots<number>>(() => emptySlots(turns.length))
+  const [fill, setFill] = useState<Slots<number>>(
+    () => (env.isDone && chatSolution(cards, pairs, echoStart)) || emptySlots(turns.length),
+  )
   const [selected, setSelected] = useState<number>()
   const [isTalk, setIsTalk] = useState(false)
   /** The wrong cards go back into the tray, unless the child has moved them meanwhile. */

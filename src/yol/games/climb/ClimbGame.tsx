@@ -37,13 +37,13 @@ export default function ClimbGame({ env, config }: GameProps<'climb'>) {
 function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
   const { t } = useTranslation()
   const { route, plain = false } = level
-  const [position, setPosition] = useState(0)
+  const top = route.length - 1
+  const [position, setPosition] = useState(env.isDone ? top : 0)
   const [shakes, setShakes] = useState(0)
   const [wobble = false, setWobble] = useMark<boolean>(WOBBLE_MS)
   const player = useGamePlayer(env)
   const walk = useWalk(player, route.length)
   const spacing = tuneStepSec(env.stepSec)
-  const top = route.length - 1
   const isOnTop = position === top
 
   const tap = (degree: number) => {

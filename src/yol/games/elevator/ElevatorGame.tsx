@@ -51,15 +51,15 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
   const { routes = [], blind = false } = level
   const floors = floorsOfRows(env.rows)
   const ground = floors[0] ?? 1
-  const [round, setRound] = useState(0)
-  const [stops, setStops] = useState<number[]>([])
-  const [lift, setLift] = useState(ground)
+  const [round, setRound] = useState(env.isDone ? routes.length - 1 : 0)
+  const route = routes[round] ?? []
+  const [stops, setStops] = useState(env.isDone ? route : [])
+  const [lift, setLift] = useState(stops[stops.length - 1] ?? ground)
   const [moveMs, setMoveMs] = useState(liftMoveMs(1))
-  const [isHeard, setIsHeard] = useState(false)
-  const [isSolved, setIsSolved] = useState(false)
+  const [isHeard, setIsHeard] = useState(env.isDone)
+  const [isSolved, setIsSolved] = useState(env.isDone)
   const [shakes, setShakes] = useState(0)
   const player = useGamePlayer(env)
-  const route = routes[round] ?? []
   const model = useModel(env, player, () => routeSounds(route), {
     helps: false,
     glowsNow: !isHeard,

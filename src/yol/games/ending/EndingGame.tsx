@@ -38,7 +38,11 @@ export default function EndingGame({ env, config }: GameProps<'ending'>) {
 function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
   const { t } = useTranslation()
   const { tunes, home } = level
-  const [endings, setEndings] = useState<Slots<number>>(() => emptySlots(tunes.length))
+  const [endings, setEndings] = useState<Slots<number>>(() =>
+    env.isDone
+      ? tunes.map((_, row) => level.endings.find((d) => isHomeDegree(d) === row < home))
+      : emptySlots(tunes.length),
+  )
   const [chosen, setChosen] = useState<number>()
   const [playing, setPlaying] = useState<number>()
   const player = useGamePlayer(env)

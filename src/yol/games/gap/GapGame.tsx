@@ -34,7 +34,9 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
   const tune = play.map(toDegreeNote)
   const missing = holes.map((hole) => tune[hole].d)
   const [candidates] = useState(() => gapCandidates(missing, distractors))
-  const [fills, setFills] = useState<Slots<number>>(() => emptySlots(holes.length))
+  const [fills, setFills] = useState<Slots<number>>(() =>
+    env.isDone ? missing : emptySlots(holes.length),
+  )
   const [chosen, setChosen] = useState<number>()
   /** The child's wrong tune locks nothing: a better stone may be laid while it sounds. */
   const [isTrying, setIsTrying] = useState(false)

@@ -12,10 +12,10 @@ const PATIENCE = 2
 /** The child counts the beads from one strong bead to the next. */
 export function GroupCount({ env, level, target }: GroupRoundProps) {
   const { t } = useTranslation()
-  const [answers, setAnswers] = useState<readonly number[]>([])
   const { player, play, isSilent } = useBeadSound(env)
   const isFirst = level.ask === 'first'
   const right = isFirst ? target[0] : target[target.length - 1]
+  const [answers, setAnswers] = useState<readonly number[]>(env.isDone ? [right] : [])
   const isSolved = answers.includes(right)
   const isLocked = isSolved || env.isDone
   const picked = answers[answers.length - 1]

@@ -17,7 +17,7 @@ export function GroupFind({ env, level, target, seed }: GroupRoundProps) {
   const [strings] = useState(() => shuffle(level.options ?? [], seededRandom(seed)))
   const answer = strings.findIndex((groups) => groupText(groups) === goal)
   const [heard, setHeard] = useState<readonly number[]>([])
-  const [isSolved, setIsSolved] = useState(false)
+  const [isSolved, setIsSolved] = useState(env.isDone)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const { player, play, isSilent, playing } = useBeadSound(env)
   const isLocked = player.isPlaying || isSolved || env.isDone

@@ -1,3 +1,4 @@
+import { groupStarts } from '@tuvo/theory'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
@@ -9,7 +10,9 @@ import { beadsOf, groupsFromCuts, groupText, toggleCut } from './rules'
 /** The child ends groups until the string is the one that is asked for. */
 export function GroupMake({ env, target }: GroupRoundProps) {
   const { t } = useTranslation()
-  const [cuts, setCuts] = useState<readonly number[]>([])
+  const [cuts, setCuts] = useState<readonly number[]>(() =>
+    env.isDone ? groupStarts({ grouping: [...target] }).slice(1) : [],
+  )
   const { player, play, isSilent } = useBeadSound(env)
   const total = beadsOf(target)
   const goal = groupText(target)

@@ -51,7 +51,7 @@ interface HideBoardProps {
 function HideBoard({ env, level, hidden }: HideBoardProps) {
   const { t } = useTranslation()
   const { task, mix, candidates, options, answer } = hidden
-  const [picked, setPicked] = useState<number>()
+  const [picked, setPicked] = useState(env.isDone ? answer : undefined)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const player = useGamePlayer(env)
   const model = useModel(env, player, () =>

@@ -36,7 +36,9 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
   const { t } = useTranslation()
   const [pieces] = useState(() => cutJigsawPieces(play, chunk))
   const [order] = useState(() => shuffleJigsawPieces(pieces))
-  const [slots, setSlots] = useState<Slots<number>>(() => emptySlots(pieces.length))
+  const [slots, setSlots] = useState<Slots<number>>(() =>
+    env.isDone ? pieces.map(({ id }) => id) : emptySlots(pieces.length),
+  )
   const [selected, setSelected] = useState<number>()
   const player = useGamePlayer(env)
 

@@ -39,7 +39,9 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
     const target = ladderTarget(stones, order)
     return { stones, target, tray: ladderTrayOrder(stones, target) }
   })
-  const [slots, setSlots] = useState<Slots<number>>(() => emptySlots(stones.length))
+  const [slots, setSlots] = useState<Slots<number>>(() =>
+    env.isDone ? target.map((degree) => stones.indexOf(degree)) : emptySlots(stones.length),
+  )
   const [selected, setSelected] = useState<number>()
   const [isWrong = false, setIsWrong] = useMark<boolean>(retryDelayMs())
   const player = useGamePlayer(env)

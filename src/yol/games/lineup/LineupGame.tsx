@@ -57,7 +57,7 @@ interface LineupRoundProps {
 function LineupRound({ env, level, lineup, plays }: LineupRoundProps) {
   const { t } = useTranslation()
   const { disguise, suspect, candidates, answer } = lineup
-  const [picked, setPicked] = useState<number>()
+  const [picked, setPicked] = useState(env.isDone ? answer : undefined)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const player = useGamePlayer(env)
   const soundsOf = ({ notes, speed }: Suspect, tag: string, from = 0) => {

@@ -53,8 +53,10 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
   const lengthMs = total * env.stepSec * 1000
   const changes = boundaries.map((step) => Math.round(step * env.stepSec * 1000))
   const [tries, setTries] = useState(0)
-  const [isLabelling, setIsLabelling] = useState(false)
-  const [letters, setLetters] = useState<Slots<string>>(() => emptySlots(blocks.length))
+  const [isLabelling, setIsLabelling] = useState(env.isDone)
+  const [letters, setLetters] = useState<Slots<string>>(() =>
+    env.isDone ? blocks.map(({ id }) => id) : emptySlots(blocks.length),
+  )
   const [selected, setSelected] = useState(0)
   const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)
   const track = useRef<HTMLDivElement>(null)

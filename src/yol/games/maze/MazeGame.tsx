@@ -43,18 +43,19 @@ const NEXT_FORK_MS = 600
 export default function MazeGame({ env, config }: GameProps<'maze'>) {
   const { t } = useTranslation()
   const [forks] = useState(() => config.forks.map((fork) => shuffleFork(fork)))
-  const [fork, setFork] = useState(0)
+  const [fork, setFork] = useState(env.isDone ? forks.length - 1 : 0)
   /** The way that sounds; nothing while Zunu sings. */
   const [branch, setBranch] = useState<number>()
   const [bounced, setBounced] = useMark<number>(BOUNCE_MS)
   const [opened, setOpened] = useState<number>()
-  const [walked, setWalked] = useState<number>()
-  const [isWon, setIsWon] = useState(false)
+  const targets = forks.map(targetOf)
+  const hops = hopDelays(targets)
+  const [walked, setWalked] = useState(env.isDone ? hops.length - 1 : undefined)
+  const [isWon, setIsWon] = useState(env.isDone)
   const [shakes, setShakes] = useState(0)
   const isStill = useMediaQuery(REDUCED_MOTION)
   const player = useGamePlayer(env)
   const { ideas, correct } = forks[fork]!
-  const targets = forks.map(targetOf)
   const isWalking = walked !== undefined
   const isFinding = opened === undefined && !isWalking && !env.isDone
   const isLocked = !isFinding || bounced !== undefined
@@ -66,7 +67,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
 
   const sounding = player.isPlaying ? branch : undefined
   const isSinging = player.isPlaying && branch === undefined
-  const hop = isWalking ? hopDelays(targets)[walked + 1] : undefined
+  const hop = isWalking ? hops[walked + 1] : undefined
   useOneShot(hop, () => setWalked((at = -1) => at + 1), walked)
 
   const listen = (way: number) => {

@@ -50,7 +50,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
   const { t } = useTranslation()
   const [order] = useState(() => bubbleOrder(bubbles.length, seed))
   const [heard, setHeard] = useState<readonly number[]>([])
-  const [placed, setPlaced] = useState<readonly number[]>([])
+  const [placed, setPlaced] = useState<readonly number[]>(env.isDone ? order : [])
   const [selected, setSelected] = useState<number>()
   const player = useGamePlayer(env)
   const sound = useSoundCheck()

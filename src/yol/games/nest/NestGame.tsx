@@ -1,4 +1,10 @@
-import { type NestLevel, nestNeighbours, nestPathStatus, nestVisitCount } from '@tuvo/lessons'
+import {
+  type NestLevel,
+  nestNeighbours,
+  nestPathStatus,
+  nestSolution,
+  nestVisitCount,
+} from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { WorldOrFlat } from '../../dunya'
@@ -43,7 +49,7 @@ interface NestRoundProps {
 function NestRound({ env, level, levels }: NestRoundProps) {
   const { t } = useTranslation()
   const { stones, start } = level
-  const [path, setPath] = useState([start])
+  const [path, setPath] = useState(() => (env.isDone && nestSolution(level)) || [start])
   const [shakes, setShakes] = useState(0)
   const [isLost = false, setLost] = useMark<boolean>(RESET_MS, () => setPath([start]))
   const player = useGamePlayer(env)

@@ -27,8 +27,8 @@ const LAST_MS = 750
 export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task: NewcolorTask }) {
   const { t } = useTranslation()
   const { tunes = [] } = level
-  const [index, setIndex] = useState(0)
-  const [isRevealed, setIsRevealed] = useState(false)
+  const [index, setIndex] = useState(env.isDone ? tunes.length - 1 : 0)
+  const [isRevealed, setIsRevealed] = useState(env.isDone)
   const [wrong, setWrong] = useMark<number>(MARK_MS)
   const player = useGamePlayer(env)
   const tune = tunes[index] ?? []

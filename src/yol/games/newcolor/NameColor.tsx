@@ -31,9 +31,9 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
   const { t } = useTranslation()
   const { level, old, fresh } = task
   const { items = [1], which = true } = level
-  const [index, setIndex] = useState(0)
-  const [isNaming, setIsNaming] = useState(false)
-  const [isRight, setIsRight] = useState(false)
+  const [index, setIndex] = useState(env.isDone ? items.length - 1 : 0)
+  const [isNaming, setIsNaming] = useState(env.isDone && which)
+  const [isRight, setIsRight] = useState(env.isDone)
   const [wrong, setWrong] = useMark<'old' | 'new' | number>(MARK_MS)
   const player = useGamePlayer(env)
   const soundOf = (degree: number) => notesToEvents(evenNotes([degree]), SOUND_SEC, { share: 0.85 })

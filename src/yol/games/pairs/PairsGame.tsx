@@ -34,7 +34,10 @@ export default function PairsGame({ env, config: { forms, ideas } }: GameProps<'
   const { t } = useTranslation()
   const tunes = ideas.map((idea) => idea.map(toGameNote))
   const [deal] = useState(() => dealPairCards(ideas.length))
-  const [flip, setFlip] = useState<PairsFlipState>({ open: [], found: [] })
+  const [flip, setFlip] = useState<PairsFlipState>({
+    open: [],
+    found: env.isDone ? [...ideas.keys()] : [],
+  })
   const closeCards = () => setFlip(({ found }) => ({ open: [], found }))
   const [isMissed = false, setIsMissed] = useMark<boolean>(MISS_MS, closeCards)
   const player = useGamePlayer(env)

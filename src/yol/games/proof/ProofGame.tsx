@@ -48,7 +48,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
   const { lengths = false, edits = false } = level
   const tune = toGameNotes(level.tune ?? [])
   const start = toGameNotes(level.written ?? [])
-  const [written, setWritten] = useState(start)
+  const [written, setWritten] = useState(env.isDone ? tune : start)
   const [selected, setSelected] = useState<number>()
   const [isHeard, setIsHeard] = useState(false)
   const [isChecking, setIsChecking] = useState(false)

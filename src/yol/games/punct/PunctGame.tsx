@@ -49,8 +49,8 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
   const top = punctTopDegree(tunes, level.top)
   const expected = tunes.map((tune) => punctMark(tune, top, comma))
   const offered: PunctMark[] = comma ? ['question', 'comma', 'stop'] : ['question', 'stop']
-  const [stamped, setStamped] = useState<readonly PunctMark[]>([])
-  const [index, setIndex] = useState(0)
+  const [stamped, setStamped] = useState<readonly PunctMark[]>(env.isDone ? expected : [])
+  const [index, setIndex] = useState(env.isDone ? tunes.length - 1 : 0)
   const [wrong, setWrong] = useMark<PunctMark>(SHOWN_MS)
   const player = useGamePlayer(env)
   const tune = tunes[index] ?? []

@@ -21,7 +21,7 @@ export default function SpotGame({ env, play, config: { change } }: GameProps<'s
   const { t } = useTranslation()
   const first = play.map(toDegreeNote)
   const second = applySpotChange(play, change).map(toDegreeNote)
-  const [picked, setPicked] = useState<number>()
+  const [picked, setPicked] = useState(env.isDone ? change.index : undefined)
   const player = useGamePlayer(env)
   const from = totalLength(first) * env.stepSec + GAP_SEC
   const bothTunes = () => [

@@ -5,6 +5,7 @@ import {
   shiftMotif,
   stampFits,
   stampResult,
+  stampSolution,
 } from '@tuvo/lessons'
 import { joinClasses, stoneColorVar } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
@@ -70,7 +71,9 @@ function Rules({ sheet }: { sheet: StampSheet }) {
 export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const { t } = useTranslation()
   const { motif, cols, count } = sheet
-  const [placements, setPlacements] = useState<readonly StampPlacement[]>([])
+  const [placements, setPlacements] = useState<readonly StampPlacement[]>(
+    () => (env.isDone && stampSolution(sheet)) || [],
+  )
   const [isPiece, setIsPiece] = useState(false)
   const [isDown, setIsDown] = useMark<true>(DOWN_MS)
   const player = useGamePlayer(env)

@@ -1,4 +1,4 @@
-import { towerSize } from '@tuvo/lessons'
+import { towerSize, towerSolution } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
@@ -22,7 +22,9 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
   const { t } = useTranslation()
   const { task, degrees, target = [], contains = 1 } = config
   const size = towerSize(config)
-  const [picked, setPicked] = useState<readonly number[]>([])
+  const [picked, setPicked] = useState<readonly number[]>(
+    () => (env.isDone && towerSolution(config)) || [],
+  )
   const [isFound, setIsFound] = useState(false)
   const player = useGamePlayer(env)
   const isLocked = isFound || env.isDone

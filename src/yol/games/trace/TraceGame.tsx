@@ -46,7 +46,7 @@ export default function TraceGame({ env, config }: GameProps<'trace'>) {
 function TraceRound({ env, level }: { env: GameEnv; level: TraceLevel }) {
   const { t } = useTranslation()
   const { tune = [], noteMs = 1100, degrees } = level
-  const [row, setRow] = useState<Slots<number>>(() => emptySlots(tune.length))
+  const [row, setRow] = useState<Slots<number>>(() => (env.isDone ? tune : emptySlots(tune.length)))
   const [selected, setSelected] = useState<number>()
   const [isHeard, setIsHeard] = useState(false)
   const [refused, setRefused] = useMark<Slots<number>>(SHOWN_MS, (judged) =>

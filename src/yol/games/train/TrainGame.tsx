@@ -1,6 +1,7 @@
 import {
   type TrainLevel,
   trainLength,
+  trainSolution,
   trainStatus,
   WAGON_KINDS,
   WAGON_LENGTHS,
@@ -58,7 +59,9 @@ interface TrainRoundProps {
 function TrainRound({ env, level, tracks }: TrainRoundProps) {
   const { t } = useTranslation()
   const { track, match, first } = level
-  const [wagons, setWagons] = useState<WagonKind[]>([])
+  const [wagons, setWagons] = useState<WagonKind[]>(
+    () => (env.isDone && trainSolution(level)) || [],
+  )
   const [shakes, setShakes] = useState(0)
   const [isHeard, setIsHeard] = useState(false)
   const [rollMs, setRollMs] = useState(0)

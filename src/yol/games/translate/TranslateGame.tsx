@@ -72,7 +72,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const notes = toTimedNotes(level.tune)
   const stones = notes.map(({ d, long }) => ({ d, len: long ? 2 : 1 }))
   const lengthsCount = notes.some(({ long }) => long)
-  const [position, setPosition] = useState(0)
+  const [position, setPosition] = useState(env.isDone ? notes.length : 0)
   const [isLong, setIsLong] = useState(false)
   const [wrong, setWrong] = useMark<Pick<StaffNoteView, 'step' | 'long'>>(WRONG_MS)
   const [isPraised, setIsPraised] = useState(false)

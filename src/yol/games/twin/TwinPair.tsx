@@ -23,7 +23,7 @@ export function TwinPair({ env, level, seed }: TwinRoundProps) {
   const { degrees = DEGREES } = level
   const cards = { low: degrees, high: dealTwins(degrees, seed) }
   const [selected, setSelected] = useState<Card>()
-  const [matched, setMatched] = useState<readonly number[]>([])
+  const [matched, setMatched] = useState<readonly number[]>(env.isDone ? degrees : [])
   const [wrong, setWrong] = useMark<readonly Card[]>(WRONG_MS)
   const { player, hear, isSilent } = useTwinSound(env)
   const isSolved = matched.length === degrees.length

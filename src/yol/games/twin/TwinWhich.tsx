@@ -14,9 +14,9 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
   const { t } = useTranslation()
   const { degrees = DEGREES, dir = 'up' } = level
   const { asks = degrees.slice(0, 1) } = level
-  const [round, setRound] = useState(0)
+  const [round, setRound] = useState(env.isDone ? asks.length - 1 : 0)
   const [heard, setHeard] = useState<readonly string[]>([])
-  const [isSolved, setIsSolved] = useState(false)
+  const [isSolved, setIsSolved] = useState(env.isDone)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const { player, hear, isSilent } = useTwinSound(env)
   const ask = asks[round] ?? 1

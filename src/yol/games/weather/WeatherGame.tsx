@@ -49,7 +49,8 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
   const { t } = useTranslation()
   const { majorOf, minorOf } = modes
   const clouds = cloudDegrees(tune)
-  const [switched, setSwitched] = useState<readonly number[]>([])
+  const changing = changingDegrees(clouds, majorOf, minorOf)
+  const [switched, setSwitched] = useState<readonly number[]>(env.isDone ? changing : [])
   const player = useGamePlayer(env)
   const sound = useSoundCheck()
   const isLocked = player.isPlaying || env.isDone
@@ -62,7 +63,7 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
     if (p !== undefined) player.touchPitch(p)
   }
   const play = () => {
-    const hint = weatherHint(changingDegrees(clouds, majorOf, minorOf), switched)
+    const hint = weatherHint(changing, switched)
     const noteSec = NOTE_SQUARES * env.stepSec
     const sounds = tune.flatMap((degree, index): GameSound[] => {
       const p = pitchOf(degree, switched.includes(foldUpperHome(degree)))

@@ -1,6 +1,7 @@
 import type { GameSpec } from '@tuvo/lessons'
-import { type ComponentType, Suspense } from 'react'
+import { type ComponentType, Suspense, useState } from 'react'
 import { games } from '../../games'
+import { WonBefore } from '../../kit/GameArea'
 import type { GameKind, GameProps } from '../../kit/types'
 import type { Scene } from '../useStepScene'
 import { GameRoom } from './GameRoom'
@@ -11,13 +12,16 @@ const gameFor = (spec: GameSpec) => games[spec.kind].Screen as ComponentType<Gam
 /** The game of a step. */
 export function GameTool({ scene }: { scene: Scene }) {
   const { task, env, week, pack } = scene
+  const [wasWon] = useState(env.isDone)
   if (!task?.game) return null
   const Game = gameFor(task.game)
   return (
     <GameRoom>
-      <Suspense>
-        <Game env={env} config={task.game} play={task.play ?? []} week={week} pack={pack} />
-      </Suspense>
+      <WonBefore value={wasWon}>
+        <Suspense>
+          <Game env={env} config={task.game} play={task.play ?? []} week={week} pack={pack} />
+        </Suspense>
+      </WonBefore>
     </GameRoom>
   )
 }

@@ -1,0 +1,49 @@
+import { loadWeekPack } from '@tuvo/lessons'
+import { type ComponentType, Suspense } from 'react'
+import { beforeAll, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { initI18n } from '../../i18n'
+import type { GameKind, GameProps } from '../kit'
+import { games } from '.'
+import { makeTestEnv } from './testEnv'
+
+beforeAll(() => initI18n('tr'))
+
+const WEEKS = Array.from({ length: 16 }, (_, index) => index + 1)
+
+/** The steps of the course that hold such a game. */
+async function stepsWith(kind: GameKind) {
+  const packs = await Promise.all(WEEKS.map((week) => loadWeekPack(week)))
+  return packs.flatMap((loaded) => {
+    if (!loaded.ok) return []
+    return loaded.pack.steps.flatMap((step) =>
+      step.kind === 'task' && step.game?.kind === kind
+        ? { pack: loaded.pack, game: step.game, play: step.play ?? [] }
+        : [],
+    )
+  })
+}
+
+test.each<GameKind>(['gap', 'jigsaw', 'ladder', 'ending', 'bridge', 'trace', 'arrows'])(
+  '%s shows its solution to whoever comes back',
+  async (kind) => {
+    const Game = games[kind].Screen as ComponentType<GameProps<GameKind>>
+    const steps = await stepsWith(kind)
+    expect(steps).not.toHaveLength(0)
+    for (const { pack, game, play } of steps) {
+      const { env } = makeTestEnv(pack.level)
+      const won = { env: { ...env, isDone: true }, week: pack.week, pack, play }
+      const screen = await render(
+        <Suspense>
+          <Game {...won} config={game} />
+        </Suspense>,
+      )
+      const area = page.getByTestId(`yol-${kind}`)
+      await expect.element(area).toBeVisible()
+      const open = area.element().querySelectorAll('.slot-place > [aria-hidden], .dn-slot')
+      expect(open).toHaveLength(0)
+      await screen.unmount()
+    }
+  },
+)
