@@ -10,7 +10,7 @@ const sizes = [
   [844, 390],
 ]
 const SMALLEST_TOUCH = 44
-/** Eight squares of a beat stand in one row of a small phone. */
+/** A small phone shows eight squares of a beat in one row, and six wagons with their engine. */
 const SMALLEST_SQUARE = 40
 /** A busy machine lays a game out late. */
 const SETTLED_MS = 5000
@@ -47,7 +47,7 @@ function findFaults(page: Page): Promise<string[]> {
         const name = toy.dataset.testid ?? toy.textContent
         if (left < -1 || right > innerWidth + 1 || top < room.top - 2 || bottom > room.bottom + 2)
           faults.push(`${name} lies beyond the edge`)
-        const least = toy.matches('.beat-cell') ? smallestSquare : smallest
+        const least = toy.matches('.beat-cell, .train-wagon') ? smallestSquare : smallest
         if (Math.min(width, height) < least - 0.5)
           faults.push(`${name} is small: ${Math.round(width)} × ${Math.round(height)}`)
       }
