@@ -54,4 +54,9 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   await expect.poll(() => store().piece.current).toBe('B')
   sound.toggle('sequence')
   expect(store().piece.current).toBe('A')
+
+  // What the child chooses after the end stays, also when the page is left.
+  store().selectSection('C')
+  player.stop()
+  expect(store().piece.current).toBe('C')
 })

@@ -34,7 +34,10 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     if (!synth) return
     const ownSection = editor().piece.current
     let shownIndex = -1
+    let isOver = false
     const finish = () => {
+      if (isOver) return
+      isOver = true
       reportStopped()
       if (mode === 'sequence') editor().selectSection(ownSection)
     }
