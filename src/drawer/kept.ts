@@ -1,4 +1,4 @@
-import { putSettings, readSettings, removeSetting } from '../db'
+import { putSettings, readSettings, removeSetting, type SettingsEntry } from '../db'
 import { readJson, safeStorage, writeJson } from '../platform'
 import { KEPT } from './keys'
 
@@ -13,7 +13,8 @@ export interface KeptCopy {
   number: number
 }
 
-type Texts = Readonly<Record<string, string>>
+/** Null stands for an entry that is removed. */
+type Texts = Readonly<Record<string, string | null>>
 
 const COPIES = 'kept:'
 const NUMBERS_KEY = 'ravelo.drawer'
@@ -21,15 +22,15 @@ const NUMBERS_KEY = 'ravelo.drawer'
 const LONGEST_WAIT_MS = 2000
 
 const listeners = new Map<string, () => void>()
-/** What has changed in this moment goes into one transaction: a week and its star are kept together. */
-const changed = new Set<string>()
+/** What changes in one moment goes into one transaction: a week and its star are kept together. */
+let changed: Record<string, string | null> | undefined
 let isMinorChange = true
 let underWay: Promise<unknown> = Promise.resolve()
 
 const readNumbers = () => (readJson(NUMBERS_KEY) ?? {}) as Record<string, number>
 
 /** The entries of the key-value storage that belong to a child, as they are. */
-export function keptTexts(): Texts {
+export function keptTexts(): Record<string, string> {
   const keys = safeStorage.keys(...Object.values(KEPT))
   return Object.fromEntries(keys.map((key) => [key, safeStorage.read(key) ?? '']))
 }
@@ -40,31 +41,29 @@ function writeText(key: string, text: string | null): boolean {
   return true
 }
 
-const copyRecord = (key: string, copy: KeptCopy) => ({ id: COPIES + key, value: copy })
-
-/** Numbers what lies in the key-value storage now, and answers the copies of it. */
-function numberAnew(keys: Iterable<string>) {
+/** Gives texts that were just written a higher number than any before; answers their copies. */
+function numberAnew(texts: Texts): SettingsEntry[] {
   const numbers = readNumbers()
-  const next = Math.max(0, ...Object.values(numbers)) + 1
-  const records = [...keys].map((key) => {
-    numbers[key] = next
-    return copyRecord(key, { text: safeStorage.read(key), number: next })
-  })
+  const number = Math.max(0, ...Object.values(numbers)) + 1
+  for (const key of Object.keys(texts)) numbers[key] = number
   writeJson(NUMBERS_KEY, numbers)
-  return records
+  return Object.entries(texts).map(([key, text]) => {
+    const value: KeptCopy = { text, number }
+    return { id: COPIES + key, value }
+  })
 }
 
 function copyChanges(): Promise<boolean> {
-  const copied = putSettings(numberAnew(changed), isMinorChange)
-  changed.clear()
+  const copied = putSettings(numberAnew(changed ?? {}), isMinorChange)
+  changed = undefined
   isMinorChange = true
   return copied
 }
 
 /** Answers whether the key-value storage took it. `isMinor` is for what follows every touch. */
 export function keepText(key: string, text: string | null, isMinor = false): boolean {
-  if (changed.size === 0) underWay = Promise.all([underWay, Promise.resolve().then(copyChanges)])
-  changed.add(key)
+  if (!changed) underWay = Promise.all([underWay, Promise.resolve().then(copyChanges)])
+  changed = { ...changed, [key]: text }
   isMinorChange &&= isMinor
   return writeText(key, text)
 }
@@ -93,19 +92,19 @@ export function onKept(key: string, readAgain: () => void): void {
   })
 }
 
-/** Puts texts into the key-value storage; null removes an entry. */
-function layOut(texts: Readonly<Record<string, string | null>>): void {
-  const changed = Object.keys(texts).filter((key) => safeStorage.read(key) !== texts[key])
-  for (const key of changed) writeText(key, texts[key]!)
-  for (const key of changed) listeners.get(key)?.()
+/** Puts texts into the key-value storage. */
+function layOut(texts: Texts): void {
+  const differing = Object.entries(texts).filter(([key, text]) => safeStorage.read(key) !== text)
+  for (const [key, text] of differing) writeText(key, text)
+  for (const [key] of differing) listeners.get(key)?.()
 }
 
 /** Puts the entries of another child in the place of all that lie here; answers their copies. */
-export function layOutKept(texts: Texts) {
-  const before = Object.fromEntries(Object.keys(keptTexts()).map((key) => [key, null]))
-  const after = { ...before, ...texts }
-  layOut(after)
-  return numberAnew(Object.keys(after))
+export function layOutKept(texts: Texts): SettingsEntry[] {
+  const gone = Object.fromEntries(Object.keys(keptTexts()).map((key) => [key, null]))
+  const all = { ...gone, ...texts }
+  layOut(all)
+  return numberAnew(all)
 }
 
 /** On a tablet that had an earlier version. Answers the entries that are of no use from now on. */
@@ -138,6 +137,7 @@ export async function openKept(): Promise<void> {
     writeJson(NUMBERS_KEY, numbers)
   }
   const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !unchanged.has(key))
-  if (newer.length > 0) void putSettings(numberAnew(newer))
+  const texts = Object.fromEntries(newer.map((key) => [key, safeStorage.read(key)]))
+  if (newer.length > 0) void putSettings(numberAnew(texts))
   for (const key of old) void removeSetting(key)
 }
