@@ -158,7 +158,7 @@ it('plays all sections of a piece in their order', async () => {
   const piece = { ...section, sections: { A, B: A }, order: ['A', 'B', 'A'] as SectionLetter[] }
   const { result } = await renderHook(() => useGameAudio())
   const startedAt = performance.now()
-  const heard = new Promise((resolve) => result.current.playWholePiece(piece, resolve))
+  const heard = new Promise((resolve) => result.current.performPiece(piece, { onEnd: resolve }))
   expect(await heard).toBe(true)
   expect(performance.now() - startedAt).toBeGreaterThan(1150)
 })

@@ -1,4 +1,11 @@
-import { type DrumKind, isAudioMoving, playPiece, stepSecondsFor } from '@tuvo/dsp'
+import {
+  type DrumKind,
+  isAudioMoving,
+  type PiecePlaybackOptions,
+  playPiece,
+  stepSecondsFor,
+  type VisualStep,
+} from '@tuvo/dsp'
 import { type Piece, playOrder } from '@tuvo/kiremo'
 import type { PitchSystemId } from '@tuvo/theory'
 import { useState } from 'react'
@@ -32,6 +39,13 @@ export interface PlayOptions extends PlayPitchesCallbacks {
   lengthSec?: number
 }
 
+export interface PerformOptions {
+  /** Drums that beat where groups begin. */
+  hasBeat?: boolean
+  onStep?: (step: VisualStep) => void
+  onEnd?: (heard: boolean) => void
+}
+
 /** Every new play replaces the one before, which then reports nothing. */
 export interface GameAudio {
   /** Plays notes and drums. Where nothing can sound, it takes the same time in silence. */
@@ -40,8 +54,8 @@ export interface GameAudio {
   playPitches(items: PitchItem[], system: PitchSystemId, callbacks?: PlayPitchesCallbacks): void
   /** Plays the piece's current section once, with the click. */
   playPieceOnce(piece: Piece, onEnd?: (heard: boolean) => void): void
-  /** Plays all sections of the piece in their order, with the click. */
-  playWholePiece(piece: Piece, onEnd?: (heard: boolean) => void): void
+  /** Plays all sections of the piece in their order, for listeners: without the click. */
+  performPiece(piece: Piece, options?: PerformOptions): void
   /** Plays steps again and again until something else plays, or the page is hidden. */
   loop(system: PitchSystemId, loop: Loop): void
   /** What the child touches sounds at once, and nothing cuts it. */
@@ -90,17 +104,17 @@ function playSounds(
 function playSections(
   player: SoundPlayer,
   piece: Piece,
-  mode: 'once' | 'sequence',
+  options: Omit<PiecePlaybackOptions, 'getPiece' | 'onEnd'>,
   onEnd?: (heard: boolean) => void,
 ): void {
-  const count = mode === 'once' ? 1 : playOrder(piece).length
+  const count = options.mode === 'once' ? 1 : playOrder(piece).length
   const guard = player.watch(count * piece.time.cycleSteps * stepSecondsFor(piece) + 0.1, onEnd)
   const synth = player.instruments?.synth
   if (!synth) {
     guard.fail()
     return
   }
-  const playback = playPiece(synth, { mode, getPiece: () => piece, onEnd: guard.end })
+  const playback = playPiece(synth, { ...options, getPiece: () => piece, onEnd: guard.end })
   player.onHalt(playback.stop)
 }
 
@@ -116,8 +130,12 @@ function makeGameAudio(player: SoundPlayer): GameAudio {
       }))
       playSounds(player, sounds, system, { ...callbacks, mustBeHeard: true })
     },
-    playPieceOnce: (piece, onEnd) => playSections(player, piece, 'once', onEnd),
-    playWholePiece: (piece, onEnd) => playSections(player, piece, 'sequence', onEnd),
+    playPieceOnce: (piece, onEnd) => playSections(player, piece, { mode: 'once' }, onEnd),
+    performPiece(piece, { hasBeat = false, onStep, onEnd } = {}) {
+      const isClickEnabled = () => hasBeat
+      const options = { mode: 'sequence', hasDrums: true, isClickEnabled, onStep } as const
+      playSections(player, piece, options, onEnd)
+    },
     loop(system, loop) {
       const onStop = () => {
         isLooping = false

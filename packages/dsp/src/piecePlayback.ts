@@ -14,6 +14,8 @@ export interface PiecePlaybackOptions {
   /** Both are read again at every step, so that changes are heard at once. */
   getPiece(): Piece
   isClickEnabled?(): boolean
+  /** A kick and a shaker beat in place of the click. */
+  hasDrums?: boolean
   /** Only called when another step begins to sound. */
   onStep?(step: VisualStep): void
   /** The piece has come to its end by itself. */
@@ -42,7 +44,10 @@ export function playPiece(synth: Synth, options: PiecePlaybackOptions): PiecePla
     isClickEnabled: options.isClickEnabled,
     onScheduleNote: (note, time, duration) =>
       synth.triggerPitch(note.p, options.getPiece().pitchSystem, time, duration, note.vel),
-    onScheduleClick: (time, isCycleStart) => synth.triggerClick(time, isCycleStart),
+    onScheduleClick: (time, isCycleStart) =>
+      options.hasDrums
+        ? synth.triggerDrum(isCycleStart ? 'kick' : 'shaker', time)
+        : synth.triggerClick(time, isCycleStart),
     onVisualStep(step) {
       if (step === lastStep) return
       lastStep = step

@@ -57,7 +57,7 @@ function makeTestAudio() {
       setTimeout(() => onEnd?.(true))
     },
     playPieceOnce: vi.fn(),
-    playWholePiece: vi.fn(),
+    performPiece: vi.fn<GameAudio['performPiece']>(),
     loop: vi.fn<GameAudio['loop']>((_system, loop) => {
       stop()
       stopLoop = () => loop.onStop?.()

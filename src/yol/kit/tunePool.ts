@@ -73,19 +73,24 @@ function sectionsOf({ order, current }: Piece): SectionLetter[] {
   return [...new Set([...order, current])]
 }
 
-/** A piece's melody as stones; notes without a row in the game are left out. */
+/** A section's melody as stones with their steps; notes without a row in the game are left out. */
+export function sectionStones(piece: Piece, letter: SectionLetter, rows: PitchRow[]) {
+  const melody = sortNotes(piece.sections[letter]?.melody ?? [])
+  const degrees = melodyDegrees(melody, rows)
+  return melody
+    .map(({ step, len }, index) => ({ d: degrees[index], len, step }))
+    .filter(({ d }) => d > 0)
+}
+
+/** A piece's melody as stones. */
 export function pieceToTimedTune(piece: Piece, rows: PitchRow[]): TimedTune {
-  const stones = sectionsOf(piece).flatMap((letter, index) => {
-    const melody = sortNotes(piece.sections[letter]?.melody ?? [])
-    const degrees = melodyDegrees(melody, rows)
-    return melody
-      .map(({ step, len }, i) => ({
-        d: degrees[i],
-        len,
-        start: index * piece.time.cycleSteps + step,
-      }))
-      .filter(({ d }) => d > 0)
-  })
+  const stones = sectionsOf(piece).flatMap((letter, index) =>
+    sectionStones(piece, letter, rows).map(({ d, len, step }) => ({
+      d,
+      len,
+      start: index * piece.time.cycleSteps + step,
+    })),
+  )
   let end = stones[0]?.start ?? 0
   const timed = stones.map(({ d, len, start }) => {
     const gap = Math.max(0, start - end)

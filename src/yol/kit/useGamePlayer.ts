@@ -1,7 +1,7 @@
 import type { DrumKind } from '@tuvo/dsp'
 import type { Piece } from '@tuvo/kiremo'
 import { useEffect, useRef, useState } from 'react'
-import { lengthOf, type TimedSound } from '../../audio'
+import { lengthOf, type PerformOptions, type TimedSound } from '../../audio'
 import { rowForDegree } from './stones'
 import type { GameEnv } from './types'
 import { useGameTimers } from './useGameTimers'
@@ -94,11 +94,14 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     })
   }
   /** A saved piece, with all its sections, as it sounds where it was made. */
-  const playPiece = (piece: Piece, onEnd: () => void) => {
+  const playPiece = (piece: Piece, { onEnd, ...options }: PerformOptions) => {
     begin()
-    audio.playWholePiece(piece, () => {
-      settle()
-      onEnd()
+    audio.performPiece(piece, {
+      ...options,
+      onEnd(heard) {
+        settle()
+        onEnd?.(heard)
+      },
     })
   }
   const stop = () => {

@@ -1,3 +1,5 @@
+import type { VisualStep } from '@tuvo/dsp'
+import { playOrder } from '@tuvo/kiremo'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { WorldOrFlat } from '../../dunya'
@@ -9,6 +11,7 @@ import {
   type GameProps,
   isChoiceComplete,
   Prompt,
+  sectionStones,
   TuneCard,
   type TunePoolItem,
   toggleTuneChoice,
@@ -17,7 +20,7 @@ import {
   useTunePool,
 } from '../../kit'
 import { FlatStage } from './FlatStage'
-import { concertPool, tuneSounds } from './rules'
+import { concertPool, lastsAt, tuneSounds } from './rules'
 import { StageWorld } from './StageWorld'
 import { useWhenSeen } from './useWhenSeen'
 import './stage.css'
@@ -41,13 +44,15 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   const [now, setNow] = useState(-1)
   const [isOpen, setIsOpen] = useState(true)
   const [isOver, setIsOver] = useState(false)
+  const [step, setStep] = useState<VisualStep>()
   const player = useGamePlayer(env)
   const whenSeen = useWhenSeen()
   // The library may arrive late and change what is offered
   const chosen = picked.filter((id) => pool.some((item) => item.id === id))
   const phase = isOver ? 'done' : programme ? 'perform' : 'pick'
   const current = programme?.[now]
-  const notes = current?.piece ? [] : (current?.notes ?? [])
+  const piece = current?.piece
+  const stones = piece && sectionStones(piece, step?.section ?? playOrder(piece)[0], env.rows)
 
   const wait = (lengthSec: number, onEnd: () => void) => player.play([], { lengthSec, onEnd })
   const perform = (items: TunePoolItem[], index: number) =>
@@ -64,7 +69,9 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
         })
       }
       setNow(index)
-      if (item.piece) return player.playPiece(item.piece, next)
+      setStep(undefined)
+      if (item.piece)
+        return player.playPiece(item.piece, { hasBeat: beat, onStep: setStep, onEnd: next })
       const { sounds, lengthSec } = tuneSounds(item.notes, env.stepSec, beat)
       player.play(sounds, { lengthSec, onEnd: next })
     })
@@ -91,8 +98,9 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
     isOpen,
     isPlaying: phase === 'perform',
     isOver,
-    notes,
-    isLit: player.isLit,
+    notes: stones?.map(({ d }) => d) ?? current?.notes ?? [],
+    isLit: (index: number) =>
+      stones ? player.isPlaying && lastsAt(stones[index], step?.step) : player.isLit(index),
   }
   return (
     <GameArea kind="stage" facts={{ phase, now, programme: chosen.join(), count }}>

@@ -42,6 +42,10 @@ export function tuneSounds(notes: readonly number[], stepSec: number, hasBeat = 
   return { sounds: [...melody, ...beat], lengthSec: steps * stepSec }
 }
 
+/** Whether a stone of a piece sounds at a step; before the first step none does. */
+export const lastsAt = ({ step, len }: { step: number; len: number }, now = -1) =>
+  step <= now && now < step + len
+
 export const MIDDLE = 310
 export const STAGE_ACTOR_SIZE = 70
 export const DROP_HEIGHT = 168

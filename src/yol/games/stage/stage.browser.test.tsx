@@ -1,4 +1,5 @@
 import '@tuvo/ui/styles.css'
+import type { VisualStep } from '@tuvo/dsp'
 import { createPiece } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -100,9 +101,18 @@ test('a saved piece sounds as it was made', async () => {
   await vi.waitFor(() => pick('piece-own'))
   await press('yol-stage-go')
   await pass(1600)
-  const [played, onEnd] = env.audio.playWholePiece.mock.lastCall!
+  const [played, { onStep, onEnd } = {}] = env.audio.performPiece.mock.lastCall!
   expect(played.id).toBe('own')
-  onEnd()
+  const litStones = () => document.querySelectorAll('.stage-row .is-lit').length
+  expect(litStones()).toBe(0)
+  for (const [step, lit] of [
+    [1, 1],
+    [2, 0],
+  ]) {
+    onStep?.({ section: 'A', step } as VisualStep)
+    await expect.poll(litStones).toBe(lit)
+  }
+  onEnd?.(true)
   await pass(800)
   expect(env.onOk).toHaveBeenCalledOnce()
   await deletePieceRecord('own')
