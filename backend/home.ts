@@ -29,6 +29,15 @@ async function createFiles(files: string): Promise<void> {
   renameSync(unfinished, files)
 }
 
+/** On a full disk it can't even open what is there, and says nothing about why. */
+async function openFiles(files: string): Promise<Database> {
+  try {
+    return await openEmbedded(files)
+  } catch (error) {
+    throw hasRoomIn(files) ? error : new Error('no space left')
+  }
+}
+
 /**
  * Tablets know a piece by its revision. After going back to a copy, none may come twice: so each
  * start counts on from the seconds that have passed, which are more than the pieces written.
@@ -43,7 +52,7 @@ export async function openHome(folder: string, address?: string): Promise<Home> 
   process.once('exit', lock.release)
   const files = join(folder, 'database')
   if (!address && !existsSync(files)) await createFiles(files)
-  const database = address ? openServer(address) : await openEmbedded(files)
+  const database = address ? openServer(address) : await openFiles(files)
   const copy = async (isForUpdate = false) => {
     if (!address) await copyFiles(database, files, join(folder, 'copies'), isForUpdate)
   }

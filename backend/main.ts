@@ -41,9 +41,14 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
   const target = ['--outDir', unfinished, '--emptyOutDir']
   // Another folder's server may be building its own copy.
   const args = [vite, 'build', '--logLevel', 'warn', '--bypass-lock', ...target]
-  await promisify(execFile)(process.execPath, args, { cwd: root, env })
-  rmSync(builtFolder, { recursive: true, force: true })
-  renameSync(unfinished, builtFolder)
+  try {
+    await promisify(execFile)(process.execPath, args, { cwd: root, env })
+    rmSync(builtFolder, { recursive: true, force: true })
+    renameSync(unfinished, builtFolder)
+  } finally {
+    // One that failed would take the last room.
+    rmSync(unfinished, { recursive: true, force: true })
+  }
 }
 
 /** What opens the server to the other devices of the room. */
