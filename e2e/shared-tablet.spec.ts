@@ -1,6 +1,7 @@
 import { cpSync, readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Browser, expect, type Page, test } from '@playwright/test'
+import { cellOnBoard } from './board'
 import { type Card, copyCard, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
 
@@ -13,6 +14,9 @@ test.beforeAll(async () => {
   cloud = await startCloud()
 })
 test.afterAll(() => cloud?.stop())
+
+/** The piece of the fourth week in the library. */
+const LESSON = ' · 4'
 
 const open = (page: Page, hash: string) => page.goto(`${cloud.address}/${hash}`)
 
@@ -49,6 +53,24 @@ async function expectPieces(page: Page, names: string[]): Promise<void> {
   for (const name of names) await expect(pieces.filter({ hasText: name })).toHaveCount(1)
 }
 
+const stones = (page: Page) => page.getByRole('grid').getByRole('gridcell')
+
+/** Opens the step of the fourth week in which every child writes a piece under the same id. */
+async function openLessonPiece(page: Page): Promise<void> {
+  await page.evaluate(() => localStorage.setItem('ravelo.yol.test', '1'))
+  await open(page, '#yol/hafta-04?adim=13')
+  await expect(page.getByRole('grid')).toBeVisible()
+}
+
+async function writeInLesson(page: Page, row: number): Promise<string> {
+  await openLessonPiece(page)
+  await expect(stones(page)).toHaveCount(0)
+  await page.mouse.click(...(await cellOnBoard(page, row, 0, 8)))
+  await page.getByRole('button', { name: 'Parçalarıma kaydet' }).click()
+  await expect(page.getByText('Kaydedildi ✓')).toBeVisible()
+  return (await stones(page).getAttribute('aria-label')) ?? ''
+}
+
 async function expectSynced(page: Page): Promise<void> {
   await open(page, '#giris')
   await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
@@ -58,6 +80,7 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   const [first, second] = await openClass(page, cloud, ['OGR-01', 'OGR-02'])
   const tablet = await newTablet(browser)
   await signIn(tablet, first!)
+  const ownStone = await writeInLesson(tablet, 0)
   await save(tablet, 'Ayın parçası')
   // Half a change, which is not saved.
   await title(tablet).fill('Yarım kalan')
@@ -68,7 +91,7 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await open(tablet, '#editor')
   await expect(title(tablet)).toHaveValue('Yarım kalan')
   await save(tablet, 'Misafirin')
-  await expectPieces(tablet, ['Ayın parçası', 'Misafirin'])
+  await expectPieces(tablet, ['Ayın parçası', 'Misafirin', LESSON])
 
   const otherWindow = await tablet.context().newPage()
   await open(otherWindow, '#editor')
@@ -79,11 +102,14 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await open(tablet, '#editor')
   await expect(title(tablet)).not.toHaveValue('Yarım kalan')
   await save(tablet, 'Benim')
+  expect(await writeInLesson(tablet, 1)).not.toBe(ownStone)
   await expectSynced(tablet)
   await signOut(tablet)
 
   await signIn(tablet, first!)
-  await expectPieces(tablet, ['Ayın parçası'])
+  await openLessonPiece(tablet)
+  await expect(stones(tablet)).toHaveAccessibleName(ownStone)
+  await expectPieces(tablet, ['Ayın parçası', LESSON])
   await open(tablet, '#editor')
   await expect(title(tablet)).toHaveValue('Yarım kalan')
   await save(tablet, 'Ayın parçası, bitti')
@@ -94,6 +120,8 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await expect(pieces.filter({ hasText: 'Ayın parçası, bitti' })).toContainText('OGR-01')
   await expect(pieces.filter({ hasText: 'Benim' })).toContainText('OGR-02')
   await expect(pieces.filter({ hasText: 'Misafirin' })).toHaveCount(0)
+  for (const code of ['OGR-01', 'OGR-02'])
+    await expect(pieces.filter({ hasText: LESSON }).filter({ hasText: code })).toHaveCount(1)
 
   // Tonight's copy is made, and the day goes on.
   await cloud.restart((data) => rmSync(join(data, 'copies'), { recursive: true }))
