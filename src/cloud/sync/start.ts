@@ -32,6 +32,7 @@ function goToSignIn(): void {
 }
 
 async function takeTuvoReturn(): Promise<void> {
+  if (!isTuvoReturn()) return
   const result = await finishTuvoSignIn('tr')
   if (result.ok) safeSession.remove(TUVO_ERROR_KEY)
   else safeSession.write(TUVO_ERROR_KEY, result.reason)
@@ -55,15 +56,14 @@ async function restoreLastVisit(): Promise<void> {
 
 /** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
 async function restoreSession(): Promise<CloudSession | null> {
-  try {
-    if (isTuvoReturn()) await takeTuvoReturn()
-    if (!cloudClient.getSession()) await takeEmailLink()
-    if (!cloudClient.getSession()) await restoreLastVisit()
-  } catch (error) {
-    const reason = isCloudError(error) ? error.code : error
-    console.warn('Sunucu oturumu geri yüklenemedi:', reason)
-  }
-  // One that could not be asked about, without a network, has not ended.
+  for (const signIn of [takeTuvoReturn, takeEmailLink, restoreLastVisit])
+    try {
+      if (!cloudClient.getSession()) await signIn()
+    } catch (error) {
+      const reason = isCloudError(error) ? error.code : error
+      console.warn('Sunucu oturumu geri yüklenemedi:', reason)
+    }
+  // One that could not be asked about has not ended.
   return cloudClient.getSession() ?? cloudSessionStore.load()
 }
 
@@ -90,7 +90,11 @@ export function startSync(show: SyncParts['show']): SyncStart {
     now: Date.now,
     show,
   })
-  window.addEventListener('online', () => void engine.runNow())
+  const goOn = async () => {
+    await cloudClient.restore().catch(() => {})
+    await engine.runNow()
+  }
+  window.addEventListener('online', () => void goOn())
   followOtherWindows()
   const restored = engine.start(async () => {
     await bringOlderTablet()
