@@ -31,6 +31,26 @@ export const pressedByKey = (action: () => void) => ({
 })
 
 /**
+ * A finger's click goes to what lies under it when it leaves. What has answered before may be gone
+ * by then, and nobody has touched what took its place.
+ */
+export function keepClickFor(touched: Element): void {
+  const stop = () => {
+    window.removeEventListener('pointerdown', stop, true)
+    window.removeEventListener('click', end, true)
+  }
+  const end = (click: globalThis.MouseEvent) => {
+    if (click.detail === 0) return
+    stop()
+    if (click.target instanceof Node && touched.contains(click.target)) return
+    click.stopPropagation()
+    click.preventDefault()
+  }
+  window.addEventListener('pointerdown', stop, true)
+  window.addEventListener('click', end, true)
+}
+
+/**
  * Properties for a button that must answer at once: it acts as the finger or the key comes down,
  * and on a click only when that click is not the end of the same touch (screen reader). The action
  * learns of the touch, where there was one.
@@ -42,6 +62,7 @@ export function usePress(action: (touch?: PointerEvent) => void) {
     onPointerDown: (event: PointerEvent) => {
       if (event.button !== 0) return
       isDown.current = true
+      keepClickFor(event.currentTarget)
       action(event)
     },
     ...pressedByKey(() => action()),

@@ -109,7 +109,7 @@ function Sheet({ onRemove }: { onRemove: () => void }) {
   const [isPrinted, setIsPrinted] = useState(false)
   const act = isPrinted ? onRemove : () => setIsPrinted(true)
   return (
-    <ToyButton key={String(isPrinted)} onPress={act}>
+    <ToyButton key={String(isPrinted)} data-place={isPrinted ? 'print' : 'cell'} onPress={act}>
       Toy
     </ToyButton>
   )
@@ -122,6 +122,19 @@ test('what appears under a finger that has just tapped takes nothing from it', a
   expect(remove).not.toHaveBeenCalled()
   later()
   await toy.click()
+  expect(remove).toHaveBeenCalledTimes(1)
+})
+
+test('the click that ends a touch goes to nothing that has appeared meanwhile', async () => {
+  const remove = vi.fn()
+  await render(<Sheet onRemove={remove} />)
+  toy.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await expect.element(toy).toHaveAttribute('data-place', 'print')
+  const click = () => toy.element().dispatchEvent(new MouseEvent('click', clicked))
+  const clicked = { bubbles: true, detail: 1 }
+  click()
+  expect(remove).not.toHaveBeenCalled()
+  click()
   expect(remove).toHaveBeenCalledTimes(1)
 })
 

@@ -1,5 +1,5 @@
 import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useState } from 'react'
-import { ACTS_ON_PRESS, pressedByKey } from '../../platform'
+import { ACTS_ON_PRESS, keepClickFor, pressedByKey } from '../../platform'
 import { isUnmeant } from './doubleTap'
 
 /** A finger that moves less than this has tapped. */
@@ -48,6 +48,7 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
       if (disabled || !event.isPrimary || event.button !== 0) return
       start.current = { id: event.pointerId, x: event.clientX, y: event.clientY }
       event.currentTarget.setPointerCapture(event.pointerId)
+      keepClickFor(event.currentTarget)
       onTouch?.(piece)
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
