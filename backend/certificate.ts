@@ -1,4 +1,4 @@
-import { X509Certificate } from 'node:crypto'
+import { createPrivateKey, X509Certificate } from 'node:crypto'
 import { hostname, networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { generate } from 'selfsigned'
@@ -42,7 +42,9 @@ export async function ownCertificate(
   if (cert && key) {
     const known = new X509Certificate(cert)
     hasMoved = !addresses.every((address) => known.checkIP(address))
-    if (!hasMoved && new Date(known.validTo).getTime() > Date.now())
+    const isValid = new Date(known.validTo).getTime() > Date.now()
+    // Whatever came between the writing of the two, they may belong to different pairs.
+    if (!hasMoved && isValid && known.checkPrivateKey(createPrivateKey(key)))
       return { certificate: { cert, key }, hasMoved }
   }
   const notAfterDate = new Date()

@@ -13,6 +13,7 @@ import {
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
+import { createSecureContext } from 'node:tls'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { ownCertificate } from './certificate'
 import { type Database, openEmbedded } from './database'
@@ -187,6 +188,10 @@ test('starts anew when a power cut has emptied its keys and its certificate', as
     const { certificate } = await ownCertificate(emptied)
     expect((await ownCertificate(emptied)).certificate).toEqual(certificate)
   }
+  // The disk was full after the first of the two files.
+  const { certificate } = await ownCertificate(mkdtempSync(join(folder, 'other-')))
+  writeFileSync(join(emptied, 'certificate.pem'), certificate.cert)
+  expect(createSecureContext((await ownCertificate(emptied)).certificate)).toBeTruthy()
 })
 
 test('refuses a folder with which another server works', async () => {

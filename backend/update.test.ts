@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { migrate, migrationScripts, openEmbedded, platformScript } from './database'
 import { type RunningServer, startServer } from './server'
-import { ask, type Person, signUp } from './testClient'
+import { ask, type Person, signInWithCard, signUp } from './testClient'
 import { startTestServer, type TestServer } from './testServer'
 
 let server: TestServer
@@ -51,4 +52,35 @@ it('answers tablets that do not know the newest argument of a procedure yet', as
   expect(await sum({ p_old: 1, p_new: 3 })).toBe(4)
   expect(await sum({ p_new: 3 })).toBe('PGRST202')
   expect(await sum({ p_old: 1, p_other: 1 })).toBe('PGRST202')
+})
+
+/** One child with a card and a piece, as the first version kept them. */
+const firstClass = `
+  with adult as (insert into auth.users (email) values ('t@example.org') returning id),
+    teacher as (insert into public.profiles (id, role) select id, 'teacher' from adult returning id),
+    class as (insert into public.classes (teacher_id, name, join_code)
+      select id, '3A', 'ABCDEF' from teacher returning id),
+    student as (insert into public.students (class_id, student_code)
+      select id, 'a1' from class returning id),
+    tablet as (insert into auth.users (is_anonymous) values (true) returning id),
+    signed_in as (insert into app.student_logins select tablet.id, student.id from tablet, student),
+    mistyped as (insert into app.tries (key, fails) select 'card:' || id, 4 from student),
+    piece as (insert into app.piece_rows (student_id, id, title, file, editor)
+      select id, 'p', 'Yağmur', '{}', '{}' from student)
+  insert into app.cards select id, app.slow_hash('CARD22') from student`
+
+it('lets the children of the first version in with their cards, to their pieces', async () => {
+  const database = await openEmbedded()
+  await database.run(platformScript())
+  for (const { name, text } of migrationScripts().filter(({ name }) => name < '20261224'))
+    await database.run(`${text}\ninsert into auth.migrations (name) values ('${name}');`)
+  await database.run(firstClass)
+  await migrate(database)
+
+  const later = await startTestServer({ database })
+  const card = { student_id: '', join_code: 'ABCDEF', student_code: 'a1', card: 'CARD22' }
+  const child = await signInWithCard(later, card)
+  const { body } = await child.ask('GET', '/rest/v1/pieces?select=title')
+  expect(body).toEqual([{ title: 'Yağmur' }])
+  await later.close()
 })
