@@ -3,6 +3,7 @@ import { afterNextPicture } from '../platform'
 import { cloudClient } from './client'
 import type { CloudSession } from './session'
 import type { SyncEngine, SyncView } from './sync/engine'
+import type { Sync } from './sync/start'
 import { EMPTY_SYNC_STATE } from './sync/state'
 
 interface CloudSyncState extends SyncView {
@@ -37,15 +38,15 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     if (cloudClient.enabled) await act(await started)
   }
 
+  let sync: Sync | undefined
   async function start(): Promise<void> {
     await afterNextPicture()
     try {
-      const { startSync } = await import('./sync/start')
-      const { engine, restored } = startSync(set)
-      begin(engine)
-      await restored
+      sync ??= (await import('./sync/start')).setUpSync(set)
+      begin(sync.engine)
+      await sync.restore()
     } catch (error) {
-      console.warn('The sync could not be loaded:', error)
+      console.warn('The sync could not be started:', error)
       window.addEventListener('online', () => void get().init(), { once: true })
     }
   }

@@ -74,14 +74,15 @@ async function bringOlderTablet(): Promise<void> {
   if (hasSynced || readKeptText(KEPT.owner)) await (await import('./older')).bringOlderTablet()
 }
 
-interface SyncStart {
+export interface Sync {
   /** Takes changes at once: one that is saved before the session is restored must last too. */
   engine: SyncEngine
-  restored: Promise<void>
+  /** Brings back whoever was signed in. Where that fails, it can be tried again. */
+  restore(): Promise<void>
 }
 
-/** Sets up the piece sync, and brings back whoever was signed in. */
-export function startSync(show: SyncParts['show']): SyncStart {
+/** Sets up the piece sync. */
+export function setUpSync(show: SyncParts['show']): Sync {
   const engine = new SyncEngine({
     client: cloudClient,
     settings: { get: getSetting, change: changeSetting },
@@ -96,9 +97,10 @@ export function startSync(show: SyncParts['show']): SyncStart {
   }
   window.addEventListener('online', () => void goOn())
   followOtherWindows()
-  const restored = engine.start(async () => {
-    await bringOlderTablet()
-    return restoreSession()
-  })
-  return { engine, restored }
+  const restore = () =>
+    engine.start(async () => {
+      await bringOlderTablet()
+      return restoreSession()
+    })
+  return { engine, restore }
 }
