@@ -1,7 +1,7 @@
-// Refuses an import that goes against the layers: a package takes only packages below it, by
-// their names; services know no screens, screens don't know the path; a package never knows the application; the backend and the
-// application never know each other. A stylesheet asks for a screen's size by its name, and for
-// nothing that the oldest browsers ignore.
+// Refuses an import that goes against the layers: a package takes only packages below it, by their
+// names, and never knows the application; services know no screens, screens don't know the path; the
+// backend and the application never know each other. A stylesheet asks for a screen's size by its
+// name, and for nothing that the oldest browsers ignore.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './install.mjs'

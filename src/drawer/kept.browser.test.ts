@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { putSetting, readSettings, removeSetting } from '../db'
 import { forget, KEPT, keep, openKept, readKept, whenKept } from '.'
 import type { KeptCopy } from './kept'
@@ -48,6 +48,27 @@ test('what only the key-value storage holds is newer than an older copy, and get
   expect(readKept(KEPT.tunes)).toEqual(['new'])
   await dieAndStartWith({})
   expect([readKept(KEPT.tunes), readKept(KEPT.padLevel)]).toEqual([['new'], { v: 1, padTarget: 2 }])
+})
+
+test('what a full key-value storage refused comes back as soon as it has room', async () => {
+  keep(KEPT.tunes, ['old'])
+  await whenKept()
+  const write = Storage.prototype.setItem
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (
+    this: Storage,
+    key,
+    text,
+  ) {
+    if (key === KEPT.tunes) throw new DOMException('full', 'QuotaExceededError')
+    write.call(this, key, text)
+  })
+  keep(KEPT.tunes, ['old', 'new'])
+  await whenKept()
+  await openKept()
+  expect(readKept(KEPT.tunes)).toEqual(['old'])
+  full.mockRestore()
+  await openKept()
+  expect(readKept(KEPT.tunes)).toEqual(['old', 'new'])
 })
 
 test('what is finished together is kept together', async () => {

@@ -41,16 +41,22 @@ function writeText(key: string, text: string | null): boolean {
   return true
 }
 
+type Copies = readonly (readonly [key: string, copy: KeptCopy])[]
+
+/** Whatever lies here as copied has the number of its copy. What the storage refused stays behind it. */
+function noteNumbers(copies: Copies): void {
+  const numbers = readNumbers()
+  for (const [key, { text, number }] of copies)
+    if (safeStorage.read(key) === text) numbers[key] = number
+  writeJson(NUMBERS_KEY, numbers)
+}
+
 /** Gives texts that were just written a higher number than any before; answers their copies. */
 function numberAnew(texts: Texts): SettingsEntry[] {
-  const numbers = readNumbers()
-  const number = Math.max(0, ...Object.values(numbers)) + 1
-  for (const key of Object.keys(texts)) numbers[key] = number
-  writeJson(NUMBERS_KEY, numbers)
-  return Object.entries(texts).map(([key, text]) => {
-    const value: KeptCopy = { text, number }
-    return { id: COPIES + key, value }
-  })
+  const number = Math.max(0, ...Object.values(readNumbers())) + 1
+  const copies = Object.entries(texts).map(([key, text]) => [key, { text, number }] as const)
+  noteNumbers(copies)
+  return copies.map(([key, value]) => ({ id: COPIES + key, value }))
 }
 
 function copyChanges(): Promise<boolean> {
@@ -117,26 +123,19 @@ async function takeOldCopies(): Promise<string[]> {
 /** Brings back what the last visit kept just before the browser was killed. */
 export async function openKept(): Promise<void> {
   const old = safeStorage.read(NUMBERS_KEY) ? [] : await takeOldCopies()
-  const copies = await readSettings(COPIES)
+  const stored = await readSettings(COPIES)
   // Not to be read isn't the same as empty: what lies there may be newer.
-  if (!copies) return
+  if (!stored) return
+  const copies: Copies = stored.map(({ id, value }) => [id.slice(COPIES.length), value as KeptCopy])
   const numbers = readNumbers()
-  const lost: Record<string, string | null> = {}
-  const unchanged = new Set<string>()
-  for (const { id, value } of copies) {
-    const key = id.slice(COPIES.length)
-    const copy = value as KeptCopy
-    const number = numbers[key] ?? 0
-    if (number <= copy.number) unchanged.add(key)
-    if (number >= copy.number) continue
-    lost[key] = copy.text
-    numbers[key] = copy.number
+  const lost = copies.filter(([key, { number }]) => number > (numbers[key] ?? 0))
+  if (lost.length > 0) {
+    layOut(Object.fromEntries(lost.map(([key, { text }]) => [key, text])))
+    noteNumbers(lost)
   }
-  if (Object.keys(lost).length > 0) {
-    layOut(lost)
-    writeJson(NUMBERS_KEY, numbers)
-  }
-  const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !unchanged.has(key))
+  const upToDate = copies.filter(([key, { number }]) => number >= (numbers[key] ?? 0))
+  const copied = new Set(upToDate.map(([key]) => key))
+  const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !copied.has(key))
   const texts = Object.fromEntries(newer.map((key) => [key, safeStorage.read(key)]))
   if (newer.length > 0) void putSettings(numberAnew(texts))
   for (const key of old) void removeSetting(key)

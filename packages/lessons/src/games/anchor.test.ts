@@ -3,11 +3,10 @@ import { anchorAccepted } from './anchor'
 import { testRules } from './testRules'
 
 const kite = (options: number[]) => ({ notes: [1, 3, 5], options })
-const game = (kind: string, level: object) => ({ kind, levels: [level] })
 
 testRules([
   [
-    game('anchor', { segments: [kite([1, 4]), kite([1, 3]), kite([4, 4])] }),
+    { kind: 'anchor', levels: [{ segments: [kite([1, 4]), kite([1, 3]), kite([4, 4])] }] },
     [
       'anchor tur 1: parça 2: en az bir seçenek yanlış olmalı',
       'anchor tur 1: parça 3: options tekrarsız olmalı',

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import { bridgeLayout, bridgeWalk } from './bridge'
-import { chatTurns } from './chat'
 import { testRules } from './testRules'
 
 testRules([
@@ -16,5 +15,4 @@ it('lays the bridge from either side and walks it there and back', () => {
     { kind: 'pillar', d: 1 },
   ])
   expect(bridgeWalk([1, 3])).toEqual([1, 2, 3, 2, 1])
-  expect(chatTurns(2)).toEqual(['q', 'a', 'q', 'a'])
 })

@@ -1,3 +1,5 @@
+import { expect, it } from 'vitest'
+import { chatTurns } from './chat'
 import { testRules } from './testRules'
 
 const NO_PAIRS = 'kartlardan açık soru + eve varan cevap çiftleri kurulamıyor'
@@ -14,3 +16,7 @@ testRules([
   [{ kind: 'chat', echoStart: true, cards: [question, [3, 1]] }, [`chat tur 1: ${NO_PAIRS}`]],
   [{ kind: 'chat', levels: [{}, { cards: [question, echo] }] }, ['chat tur 1: cards gerekir']],
 ])
+
+it('lets a question and its answer take turns', () => {
+  expect(chatTurns(2)).toEqual(['q', 'a', 'q', 'a'])
+})

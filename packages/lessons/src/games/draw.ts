@@ -1,5 +1,15 @@
 import * as s from '../schema'
-import { countUp, degree, findList, game, hasRepeats, lastOf, outsideLevel, type Way } from './kit'
+import {
+  byPitch,
+  countUp,
+  degree,
+  findList,
+  game,
+  hasRepeats,
+  lastOf,
+  outsideLevel,
+  type Way,
+} from './kit'
 
 export const drawGame = game({
   schema: s.strictObject({
@@ -21,7 +31,7 @@ export const drawGame = game({
 
 /** The bands in which the drawn line turns, its two ends among them. */
 export const drawWay: Way<typeof drawGame> = (game, { pads }) => {
-  const bands = [...(game.degrees ?? pads)].sort((a, b) => a - b)
+  const bands = byPitch(game.degrees ?? pads)
   const { contour, minTravel = bands.length >= 5 ? 2 : 1, endOn } = game
   const moves = { up: [1], down: [-1], arch: [1, -1], valley: [-1, 1], wave: [1, -1, 1] }[contour]
   const travels = (line: number[], side: number) =>

@@ -2,6 +2,7 @@ import * as s from '../schema'
 import {
   asShown,
   byLevel,
+  byPitch,
   degree,
   foldUpperHome,
   game,
@@ -30,7 +31,7 @@ export type HideLevel = s.infer<typeof levelSchema>
 
 /** The upper home hides as the home, so the two never sound together. */
 function differentSounds(degrees: number[]): number[] {
-  return [...new Set(degrees.map(foldUpperHome))].sort((a, b) => a - b)
+  return byPitch([...new Set(degrees.map(foldUpperHome))])
 }
 
 export function hideSpreadEnough(degrees: number[], need: number): boolean {

@@ -5,18 +5,15 @@ import { testRules } from './testRules'
 const hunt = { motif: [1, 3, 2], match: 'exact' }
 const MOVED = [1, 3, 2, 8, 8, 3, 5, 4]
 const NEAR = [1, 3, 2, 8, 8, 1, 3, 5]
-const game = (kind: string, level: object) => ({ kind, levels: [level] })
+const game = (level: object) => ({ kind: 'hunt', levels: [level] })
 
 testRules([
-  [game('hunt', { ...hunt, tune: MOVED, match: 'moved' }), []],
-  [game('hunt', { ...hunt, tune: MOVED }), ['hunt tur 1: exact kipte tunede taşınmış kopya olmaz']],
-  [game('hunt', { ...hunt, tune: NEAR, match: 'near' }), []],
+  [game({ ...hunt, tune: MOVED, match: 'moved' }), []],
+  [game({ ...hunt, tune: MOVED }), ['hunt tur 1: exact kipte tunede taşınmış kopya olmaz']],
+  [game({ ...hunt, tune: NEAR, match: 'near' }), []],
+  [game({ ...hunt, tune: NEAR }), ['hunt tur 1: exact kipte yakın tuzak olmaz (near kipi)']],
   [
-    game('hunt', { ...hunt, tune: NEAR }),
-    ['hunt tur 1: exact kipte yakın tuzak olmaz (near kipi)'],
-  ],
-  [
-    game('hunt', { motif: [1, 3, 1], match: 'exact', tune: [1, 3, 1, 3, 1, 5, 5, 5] }),
+    game({ motif: [1, 3, 1], match: 'exact', tune: [1, 3, 1, 3, 1, 5, 5, 5] }),
     ['hunt tur 1: kopyalar ve tuzaklar motif uzunluğundan sık olamaz'],
   ],
 ])

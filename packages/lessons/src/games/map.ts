@@ -8,6 +8,7 @@ import {
   type FormSection,
   formSection,
   game,
+  hasRepeats,
   type Report,
   soundAlike,
   type Trap,
@@ -76,10 +77,8 @@ function checkLevel({ sections, form }: MapLevel, allowed: number[], report: Rep
   if (new Set(blocks.map((block) => block.id)).size < 2) report('en az 2 farklı bölüm gerekir')
   if (blocks.slice(0, -1).some(({ start, end }) => end - start < SHORTEST_BLOCK))
     report('iki değişim arası en az 6 kare olmalı')
-  const tunes = sections.map((section) => JSON.stringify(section.notes))
-  for (const [i, tune] of tunes.entries())
-    for (const other of tunes.slice(i + 1))
-      if (other === tune) report('iki bölümün notaları aynı olamaz')
+  if (hasRepeats(sections.map((section) => JSON.stringify(section.notes))))
+    report('iki bölümün notaları aynı olamaz')
 }
 
 export const mapGame = game({

@@ -3,29 +3,29 @@ import { ownMotifDegrees, type StampLevel, stampFits, stampResult } from './stam
 import { findings, testRules } from './testRules'
 
 const stamp = { shifts: [0, 2], count: 3, cols: 9 }
-const game = (kind: string, level: object) => ({ kind, levels: [level] })
+const game = (level: object) => ({ kind: 'stamp', levels: [level] })
 
 testRules([
-  [game('stamp', { ...stamp, motif: [3, 2, 1], minUp: 1, endHome: true }), []],
+  [game({ ...stamp, motif: [3, 2, 1], minUp: 1, endHome: true }), []],
   [
-    game('stamp', { ...stamp, motif: [1, 2, 3], minUp: 1, endHome: true }),
+    game({ ...stamp, motif: [1, 2, 3], minUp: 1, endHome: true }),
     ['stamp tur 1: kural shifts ve cols ile sağlanamıyor'],
   ],
   [
-    game('stamp', { ...stamp, motif: [6, 7, 8], shifts: [0, 3] }),
+    game({ ...stamp, motif: [6, 7, 8], shifts: [0, 3] }),
     ['stamp tur 1: shift 3 motifi 1-8 dışına taşır'],
   ],
   [
-    game('stamp', { ...stamp, motif: [1, 2, 3], own: {}, cols: 8 }),
+    game({ ...stamp, motif: [1, 2, 3], own: {}, cols: 8 }),
     [
       'stamp tur 1: motif ve own birlikte olmaz',
       'stamp tur 1: count x motif uzunluğu cols değerini aşıyor',
       'stamp tur 1: kural shifts ve cols ile sağlanamıyor',
     ],
   ],
-  [game('stamp', { ...stamp, own: { from: 'lesson' } }), []],
+  [game({ ...stamp, own: { from: 'lesson' } }), []],
   [
-    game('stamp', { ...stamp, own: { degrees: [2, 3, 7] }, endHome: true }),
+    game({ ...stamp, own: { degrees: [2, 3, 7] }, endHome: true }),
     [
       'stamp tur 1: own degrees: her shift sonrası 1-8 içinde kalmayan ya da basamakta olmayan derece var',
       'stamp tur 1: kural hiçbir own motifiyle sağlanamıyor',
@@ -35,7 +35,7 @@ testRules([
 
 it('refuses heights that the level lacks', () => {
   const level = { ...stamp, motif: [3, 2, 1], shifts: [0, 3] }
-  expect(findings(game('stamp', level), undefined, [1, 2, 3, 4, 5])).toEqual([
+  expect(findings(game(level), undefined, [1, 2, 3, 4, 5])).toEqual([
     'stamp tur 1: shift 3 basamakta olmayan derece verir',
   ])
 })

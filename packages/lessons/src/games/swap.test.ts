@@ -1,10 +1,10 @@
 import { testRules } from './testRules'
 
-const game = (kind: string, level: object) => ({ kind, levels: [level] })
+const game = (level: object) => ({ kind: 'swap', levels: [level] })
 
 testRules([
   [
-    game('swap', {
+    game({
       melody: [1, 3, 5, 8],
       bass: [
         { d: 1, len: 4 },
@@ -14,7 +14,7 @@ testRules([
     [],
   ],
   [
-    game('swap', {
+    game({
       melody: [1, 3, 5, 8],
       bass: [
         { d: 1, len: 4 },

@@ -1,5 +1,6 @@
 import * as s from '../schema'
 import {
+  byPitch,
   degree,
   type GameStep,
   game,
@@ -27,10 +28,8 @@ export function towerSize(game: TowerGame): number {
   return game.size ?? game.target?.length ?? 2
 }
 
-const rising = (chord: number[]) => [...chord].sort((a, b) => a - b)
-
 function chordIntervals(chord: number[]): number[] {
-  return rising(chord).flatMap((low, i, stones) => stones.slice(i + 1).map((high) => high - low))
+  return byPitch(chord).flatMap((low, i, stones) => stones.slice(i + 1).map((high) => high - low))
 }
 
 export function towerChoiceOk(game: TowerGame, choice: number[]): boolean {
@@ -38,7 +37,7 @@ export function towerChoiceOk(game: TowerGame, choice: number[]): boolean {
   if (choice.length !== towerSize(game) || hasRepeats(choice)) return false
   switch (game.task) {
     case 'find':
-      return rising(choice).join() === rising(target).join()
+      return byPitch(choice).join() === byPitch(target).join()
     case 'calm':
       return isWithin(chordIntervals(choice), allow)
     case 'tense':

@@ -1,10 +1,8 @@
 import { testRules } from './testRules'
 
-const game = (kind: string, level: object) => ({ kind, levels: [level] })
-
 testRules([
   [
-    game('weather', { tune: [1, 2, 4, 5] }),
+    { kind: 'weather', levels: [{ tune: [1, 2, 4, 5] }] },
     ['weather tur 1: tune 3, 6 ya da 7. dereceyi içermeli (kip duyulsun)'],
   ],
 ])

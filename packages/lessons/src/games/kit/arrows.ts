@@ -1,10 +1,12 @@
+import { byPitch } from './degrees'
+
 /** How a move leads over a set of degrees: to a neighbour, further away, or nowhere. */
 export const ARROW_KINDS = ['up', 'down', 'same', 'bigUp', 'bigDown'] as const
 export type ArrowKind = (typeof ARROW_KINDS)[number]
 
 /** Moves count in places of the set, so over 1, 3, 5 the move from 1 to 3 is one step up. */
 export function stepClass(from: number, to: number, degrees: number[]): ArrowKind {
-  const set = [...new Set(degrees)].sort((a, b) => a - b)
+  const set = byPitch([...new Set(degrees)])
   const isInSet = set.includes(from) && set.includes(to)
   const move = isInSet ? set.indexOf(to) - set.indexOf(from) : to - from
   if (move === 0) return 'same'
