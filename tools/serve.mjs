@@ -23,6 +23,12 @@ const types = {
 }
 const compressible = /text|javascript|json|svg/
 
+/** How long a browser may keep a file. Tablets that can't work offline need pictures and voices in a gap. */
+function keepingOf(file, type) {
+  if (file.includes('/assets/')) return 'public, max-age=31536000, immutable'
+  return /^(image|font|audio)/.test(type) ? 'public, max-age=86400' : 'no-cache'
+}
+
 /**
  * The file that answers a request: the page for the site itself, nothing for a missing file or for
  * the notes that a build leaves in hidden folders.
@@ -47,10 +53,9 @@ export function answerFile(folder, request, response) {
     return
   }
   const type = types[extname(file)] ?? 'application/octet-stream'
-  const isHashed = file.includes('/assets/')
   const headers = {
     'content-type': type,
-    'cache-control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+    'cache-control': keepingOf(file, type),
     'x-content-type-options': 'nosniff',
     // The page's own policy can't say this: no other site may show it as a part of itself.
     'content-security-policy': "frame-ancestors 'none'",

@@ -75,7 +75,12 @@ export function guestStepHash(
   return `${stepHash(week, step)}&donus=${from}`
 }
 
-/** Where a class's step leads back to; nothing for the child's own lessons. */
+/** The screen of a game that the teacher sent. */
+export function sentGameHash(game: 'dikte' | 'oyun'): string {
+  return `#${game}?donus=ders`
+}
+
+/** Where a class's step or game leads back to; nothing for the child's own. */
 export function guestReturnFromHash(hash: string): string | undefined {
   const from = classScreens.find((screen) => screen === queryOf(hash).get('donus'))
   return from && `#${from}`

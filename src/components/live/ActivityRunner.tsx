@@ -1,15 +1,15 @@
 import { activityItemCount, type InboxEntry, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { guestStepHash } from '../../address'
+import { guestStepHash, sentGameHash } from '../../address'
 import { useUiLanguage } from '../../i18n'
 import { useLiveStudent } from '../../store/liveStudent'
 import { IkonOynat } from '../ikon'
 import { PieceViewer } from './PieceViewer'
 
 const games = {
-  dictation_set: { hash: '#dikte', textKey: 'live.runner.startDictation' },
-  home_game: { hash: '#oyun', textKey: 'live.runner.startHome' },
+  dictation_set: { game: 'dikte', textKey: 'live.runner.startDictation' },
+  home_game: { game: 'oyun', textKey: 'live.runner.startHome' },
 } as const
 
 interface ActivityRunnerProps {
@@ -52,14 +52,14 @@ export function ActivityRunner({ entry: { activity, closed }, isNext }: Activity
     )
   }
 
-  const { hash, textKey } = games[step.kind]
+  const { game, textKey } = games[step.kind]
   return (
     <div className="lesson-start">
       <Button
         {...button}
         onClick={() => {
           requestRun(activity.id)
-          start(hash)
+          start(sentGameHash(game))
         }}
       >
         <IkonOynat />

@@ -16,8 +16,8 @@ export function TextField({ label, onChange, ...input }: TextFieldProps) {
   )
 }
 
-/** A field for a code, which no browser should fill in or correct. */
-export function CodeField(props: TextFieldProps) {
+/** A field for a code, which no browser should fill in or correct. A space in it is a slip. */
+export function CodeField({ onChange, ...props }: TextFieldProps) {
   return (
     <TextField
       className="is-code"
@@ -26,6 +26,7 @@ export function CodeField(props: TextFieldProps) {
       autoCapitalize="none"
       spellCheck={false}
       {...props}
+      onChange={(value) => onChange(value.replace(/\s/g, ''))}
     />
   )
 }

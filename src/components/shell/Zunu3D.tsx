@@ -23,6 +23,9 @@ function pictureOf(name: string): string {
   return pictures.has(name) ? `${import.meta.env.BASE_URL}zunu3d/${name}.svg` : STILL_PICTURE
 }
 
+/** The last one that came. Without a network another may not, and he never goes missing. */
+let arrived = STILL_PICTURE
+
 interface Mark {
   Icon: ComponentType<IkonProps>
   className: string
@@ -62,6 +65,12 @@ export function Zunu3D({ size = 160, mood = 'idle', pose, title }: Zunu3DProps) 
         alt={title ?? ''}
         aria-hidden={title ? undefined : true}
         draggable={false}
+        onLoad={({ currentTarget }) => {
+          arrived = currentTarget.src
+        }}
+        onError={({ currentTarget }) => {
+          if (currentTarget.src !== arrived) currentTarget.src = arrived
+        }}
       />
       {mark && (
         <span className={`rv-m3d-mark ${mark.className}`} aria-hidden="true">

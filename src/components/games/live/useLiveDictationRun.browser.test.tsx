@@ -3,6 +3,7 @@ import type { LiveActivity, LiveMessage } from '@tuvo/lessons'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { sentGameHash } from '../../../address'
 import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
 import { useLiveStudent } from '../../../store/liveStudent'
@@ -48,6 +49,24 @@ test('a set that the teacher sent is opened, and its result goes back once', asy
   const result = { t: 'result', activityId: 'a1', studentCode: 's-07', percents: [0, null] }
   expect(send.mock.calls).toEqual([[result]])
   expect(live()).toMatchObject({ pendingRun: null, inbox: [{ submitted: true }] })
+  await screen.unmount()
+})
+
+test('whoever has answered everything may go back without looking at the results', async () => {
+  receiveActivity()
+  const screen = await render(<DictationPage />)
+  await press('dictation-check', 'dictation-next', 'dictation-check')
+  await expect.element(page.getByText('Sonucun öğretmene gönderildi.')).toBeVisible()
+  await press('dictation-next')
+  expect(send.mock.calls).toMatchObject([[{ percents: [0, 0] }]])
+  await screen.unmount()
+})
+
+test('after a reload the game that a teacher sent leads back to the lesson', async () => {
+  useLiveStudent.setState({ run: null, pendingRun: null })
+  window.location.hash = sentGameHash('dikte')
+  const screen = await render(<DictationPage />)
+  await expect.poll(() => window.location.hash).toBe('#ders')
   await screen.unmount()
 })
 

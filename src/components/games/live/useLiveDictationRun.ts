@@ -22,7 +22,9 @@ function sendResult(finished: SetProgress): void {
 /** Opens the set that a teacher sent, and sends back how the child did. */
 export function useLiveDictationRun({ isReady, openSet, progress, ending }: Dictation) {
   const run = useLiveStudent((state) => (state.run?.rounds === 0 ? state.run : null))
-  const finished = ending === 'setFinished' ? progress : null
+  // Whoever has answered all of it may go back without looking at the results.
+  const isFinished = ending === 'setFinished' || progress?.results.every((known) => known !== null)
+  const finished = isFinished ? progress : null
 
   usePendingRun(isReady, (activity) => {
     const step = stepFromActivity(activity)

@@ -1,10 +1,18 @@
 import type { LiveActivity } from '@tuvo/lessons'
 import { useEffect } from 'react'
+import { guestReturnFromHash } from '../../../address'
+import { currentHash } from '../../../platform'
 import { findInboxActivity, useLiveStudent } from '../../../store/liveStudent'
 
 /** Takes the activity that the student has asked for in the live lesson, once. */
 export function usePendingRun(isReady: boolean, start: (activity: LiveActivity) => void): void {
   const pendingRun = useLiveStudent((state) => state.pendingRun)
+  // After a reload nothing here knows of the game any more: the lesson does.
+  useEffect(() => {
+    const { run, pendingRun: asked } = useLiveStudent.getState()
+    const lesson = guestReturnFromHash(currentHash())
+    if (lesson && !run && !asked) window.location.replace(lesson)
+  }, [])
   useEffect(() => {
     if (!isReady || !pendingRun) return
     const { inbox, consumeRun } = useLiveStudent.getState()

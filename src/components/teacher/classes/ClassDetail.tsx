@@ -108,8 +108,8 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
           {t(`teacher.cards.${isForAll ? 'issueAll' : 'issueSelected'}`)}
         </Button>
       </div>
-      {cards.length > 0 && <CardsSheet cards={cards} onDismiss={() => setCards([])} />}
       <MessageLine message={message} />
+      {cards.length > 0 && <CardsSheet cards={cards} onDismiss={() => setCards([])} />}
     </div>
   )
 }
