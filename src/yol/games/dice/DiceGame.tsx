@@ -69,9 +69,11 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
     if (!isFull(next)) return next
     const broken = brokenIn(next)
     if (!broken) play(next, env.onOk)
-    else if ('degree' in broken)
+    else if ('degree' in broken) {
+      // The stone that is asked for goes where it is asked for.
+      setSelected(broken.type === 'start' ? 0 : next.length - 1)
       env.onNo(t(`ek.game2a.dice.no.${broken.type}`, { n: foldUpperHome(broken.degree) }))
-    else env.onNo(t(`ek.game2a.dice.no.${broken.type}`))
+    } else env.onNo(t(`ek.game2a.dice.no.${broken.type}`))
     return next
   }
   const write = (degree: number) => {

@@ -59,6 +59,28 @@ test('a tune keeps the rules of all dice, and each broken one is named', async (
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+test('the stone that a refusal asks for goes where it belongs', async () => {
+  const { env, given } = makeTestEnv()
+  const twice = <Face,>(face: Face) => [face, face]
+  const dice = [
+    twice({ type: 'start' as const, degree: 5 }),
+    twice({ type: 'end' as const, degree: 1 }),
+  ]
+  await render(
+    <DiceGame {...given} config={{ kind: 'dice', degrees: [1, 3, 5], slots: 3, dice }} />,
+  )
+  await press('yol-dice-roll')
+  await pass(800)
+  await write(1, 3, 3)
+  expect(env.onNo).toHaveBeenLastCalledWith('Olmadı. İlk taş 5 olsun.')
+  await write(5)
+  expect(env.onNo).toHaveBeenLastCalledWith('Olmadı. Son taş 1 olsun.')
+  await write(1)
+  expect(fact('slots')).toBe('5,3,1')
+  await pass(2000)
+  expect(env.onOk).toHaveBeenCalledOnce()
+})
+
 test('a new roll brings other rules and empty places', async () => {
   const { given } = makeTestEnv()
   const counts = [4, 5].map((count) => ({ type: 'count' as const, count }))

@@ -50,9 +50,10 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
   const sounds = paintedSounds(strokes, steps)
   const example = pattern && expectedPaintRuns(pattern, rest)
   const isLocked = isRight || env.isDone
+  const passSec = steps * SQUARE_SEC
+  const problem = judgePaint(sounds, steps, config)
 
   const play = (row: string, played: readonly PaintSound[], passes: number, onEnd?: () => void) => {
-    const passSec = steps * SQUARE_SEC
     const pass = (from: number) =>
       played.map(({ start, len }, index): GameSound => {
         const sound = { at: from + start * SQUARE_SEC, tag: `${row}${index}` }
@@ -65,12 +66,13 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
   }
   const judge = () => {
     setWaiting(undefined)
-    const problem = judgePaint(sounds, steps, config)
     if (problem) return env.onNo(t(`e3a.paint.no.${problem}`))
     setIsRight(true)
     play('mine', sounds, 1, env.onOk)
   }
-  useOneShot(waiting === undefined ? undefined : JUDGE_MS, judge, waiting)
+  // Who has only begun may take as long as what is there can be heard.
+  const judgeMs = problem === 'few' ? PASSES * passSec * 1000 : JUDGE_MS
+  useOneShot(waiting === undefined ? undefined : judgeMs, judge, waiting)
 
   const trail = usePointerTrail<HTMLDivElement>(
     isLocked,

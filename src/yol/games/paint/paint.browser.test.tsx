@@ -30,15 +30,15 @@ async function open(rules: Omit<GameConfig<'paint'>, 'kind'>) {
 beforeAll(() => initI18n('tr'))
 runOnFastTime()
 
-test('what is painted sounds at once, is judged after a while, and wins when it has sounded', async () => {
+test('what is painted sounds at once, may grow slowly, and wins when it has sounded', async () => {
   const { env, heard } = await open({ pattern: 'lss', startOnOne: true })
   await paint(0, 1)
   expect(heard[0]).toEqual([60, 60, 60])
-  await pass(1000)
+  await pass(5000)
   await paint(2)
-  await pass(1000)
+  await pass(3 * TRACK_MS - 200)
   expect(env.onNo).not.toHaveBeenCalled()
-  await pass(200)
+  await pass(400)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Olmadı. Biraz daha ses boya.')
   await paint(5)
   await pass(1200)
@@ -88,7 +88,7 @@ test('a touch that the system takes away paints nothing, and what waits is judge
   await finger.down([0.6, 0.5])
   await finger.cancel([0.6, 0.5])
   expect(game.element().getAttribute('data-sounds')).toBe('0:1')
-  await pass(1200)
+  await pass(3 * TRACK_MS + 200)
   expect(env.onNo).toHaveBeenCalledOnce()
   await press('yol-paint-clear')
   expect(game.element().getAttribute('data-sounds')).toBe('')
