@@ -101,7 +101,7 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
     if (run.phase === 'count') return t('e4c.countin.counting')
     if (run.phase === 'run') return t('e4c.countin.go')
     if (score?.problem) return t(`e4c.countin.no.${score.problem}`)
-    if (!isFirst) return t('e4c.levelUp')
+    if (!isFirst && !env.isDone) return t('e4c.levelUp')
     return t(hold ? 'e4c.countin.promptHold' : 'e4c.countin.prompt')
   }
   const count = [...Array(beats).keys()].find((beat) => player.isLit(`count${beat}`))

@@ -40,4 +40,5 @@ test('each level waits for its start, and the last note may be a long one', asyn
   expect(env.onNo).toHaveBeenLastCalledWith('Son notada dur. Sonra dokunma.')
   await keepBeat([0, 1, 2, 3])
   expect(env.onOk).toHaveBeenCalledOnce()
+  await expect.element(status).toHaveTextContent("Bir'de başla. Uzun notada dokunma, bekle.")
 })

@@ -141,7 +141,8 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     if (sound.isSilent) return t('e4c.noAudio')
     if (isCounting) return t('e4c.limp.listen')
     if (run.isLive) return t('e4c.limp.go', { n: streak, need })
-    return isFirst || run.phase === 'result' ? t('e4c.limp.prompt') : t('e4c.levelUp')
+    const isNext = !isFirst && run.phase !== 'result' && !env.isDone
+    return t(isNext ? 'e4c.levelUp' : 'e4c.limp.prompt')
   }
   const isLit = (step: number) => player.isLit(`step${step}`)
   const shortest = Math.min(...grouping)

@@ -5,11 +5,12 @@ import { ZunuMarker } from '../../kit'
 import { type MazeProps, WayPad } from './ways'
 
 /** The fork, flat: from Zunu a way to each pad, which lies above the buttons of its way. */
-export function FlatMaze({ forks, fork, sounding, bounced, opened, walked, isWon }: MazeProps) {
+export function FlatMaze(maze: MazeProps) {
+  const { forks, fork, sounding, bounced, opened, walked, isWon } = maze
   const { t } = useTranslation()
   const { ideas, correct } = forks[fork]!
   const isWalking = walked !== undefined
-  const reached = bounced ?? opened ?? (isWalking ? correct : undefined)
+  const reached = maze.reached ?? (isWalking ? correct : undefined)
   const xOf = (way: number) => ((way + 0.5) / ideas.length) * 100
   const isTaken = (way: number) => way === correct && (way === opened || isWalking)
   return (
@@ -44,7 +45,7 @@ export function FlatMaze({ forks, fork, sounding, bounced, opened, walked, isWon
         className={joinClasses('maze-walker', reached !== undefined && 'is-there')}
         style={{ '--at': `${reached === undefined ? 50 : xOf(reached)}%` } as CSSProperties}
       >
-        <ZunuMarker wobble={bounced !== undefined} joy={isWon} testId="yol-maze-zunu" />
+        <ZunuMarker wobble={bounced !== undefined && reached === bounced} joy={isWon} testId="yol-maze-zunu" />
       </div>
     </div>
   )

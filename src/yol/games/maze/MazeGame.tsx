@@ -36,6 +36,8 @@ import {
 import './maze.css'
 
 const BOUNCE_MS = 700
+/** So long Zunu stands on a wrong pad. */
+const STRAY_MS = 340
 const REVEAL_MS = 1100
 const NEXT_FORK_MS = 600
 
@@ -47,6 +49,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   /** The way that sounds; nothing while Zunu sings. */
   const [branch, setBranch] = useState<number>()
   const [bounced, setBounced] = useMark<number>(BOUNCE_MS)
+  const [strayed, setStrayed] = useMark<number>(STRAY_MS)
   const [opened, setOpened] = useState<number>()
   const targets = forks.map(targetOf)
   const hops = hopDelays(targets)
@@ -76,6 +79,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   }
   const walkBack = (way: number) => {
     setBounced(way)
+    setStrayed(way)
     setShakes(shakes + 1)
     env.onNo(t(`e3b.maze.no.${describeMazeMiss(targets[fork]!, ideas[way]!)}`))
     model.again()
@@ -112,7 +116,8 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
     if (way === opened || (isWalking && way === correct)) return 'correct'
     return way === sounding ? 'lit' : 'idle'
   }
-  const maze = { forks, fork, sounding, bounced, opened, walked, isWon, shakes }
+  const reached = strayed ?? opened
+  const maze = { forks, fork, sounding, bounced, opened, reached, walked, isWon, shakes }
   return (
     <GameArea
       isTall

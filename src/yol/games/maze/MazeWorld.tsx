@@ -41,7 +41,7 @@ function Hedge({ x, y, w }: { x: number; y: number; w: number }) {
 /** The maze as a little world: behind the station one row of pads for each fork. */
 export function MazeWorld({ box, ...maze }: MazeProps & { box: Size }) {
   const { t } = useTranslation()
-  const { forks, fork, sounding, bounced, opened, walked, isWon, shakes } = maze
+  const { forks, fork, sounding, bounced, opened, reached, walked, isWon, shakes } = maze
   const { w, h } = box
   const plan = useMemo(
     () =>
@@ -60,7 +60,7 @@ export function MazeWorld({ box, ...maze }: MazeProps & { box: Size }) {
     if (isWalking) return index <= walked
     return index < fork || (index === fork && opened !== undefined)
   }
-  const here = isWalking ? comingFrom(walked + 1) : pads[fork]![bounced ?? opened ?? -1]
+  const here = isWalking ? comingFrom(walked + 1) : pads[fork]![reached ?? -1]
   const spot = here ?? comingFrom(fork)
   const rows = forks.map(({ correct, ideas }, index) => ({
     index,

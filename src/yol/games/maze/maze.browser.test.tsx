@@ -60,3 +60,16 @@ test.each([
   expect(env.onOk).toHaveBeenCalledOnce()
   expect(fact('phase')).toBe('done')
 })
+
+test('Zunu goes back from a wrong pad, which stays marked a little longer', async () => {
+  setWorldPref(false)
+  const { given } = makeTestEnv()
+  const forks = [{ target: [3], distractors: [[5]] }]
+  await render(<MazeGame {...given} config={{ kind: 'maze', forks }} />)
+  const seen = () =>
+    ['.maze-walker.is-there', '.is-retry'].map((sign) => document.querySelector(sign) !== null)
+  await press(`yol-maze-go-${1 - correct()}`)
+  expect(seen()).toEqual([true, true])
+  await pass(400)
+  expect(seen()).toEqual([false, true])
+})

@@ -11,6 +11,8 @@ export interface MazeProps {
   sounding?: number
   bounced?: number
   opened?: number
+  /** The one on whose pad Zunu stands. */
+  reached?: number
   /** How far the last walk has come; -1 at its start. */
   walked?: number
   isWon: boolean
