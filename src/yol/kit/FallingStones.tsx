@@ -13,13 +13,20 @@ import './falling-stones.css'
 export const FALL_MS = 2200
 /** A stone stays in its hole this long after its time. */
 const STAY_MS = 250
+/** A taller stone would hide its number behind the cloud. */
+const MOST_TALL = 1.7
+
+interface FallingTarget extends TimedDegree {
+  /** Where notes differ in length, the longer ones are taller. */
+  len?: number
+}
 
 interface FallingStonesProps {
   /** Names the parts for tests: "yol-rain-lanes". */
   kind: string
   run: TapRun
   windowMs: number
-  targets: readonly TimedDegree[]
+  targets: readonly FallingTarget[]
   /** One lane a degree, from left to right. */
   lanes: readonly number[]
   /** For each target whether it was caught. */
@@ -51,6 +58,11 @@ export function nextTarget(
 /** The stone whose note has begun last; −1 before the first. */
 export function soundingTarget(targets: readonly TimedDegree[], runMs: number): number {
   return targets.filter(({ ms }) => ms <= runMs).length - 1
+}
+
+function lengthStyle({ len = 1 }: FallingTarget, targets: readonly FallingTarget[]): CSSProperties {
+  const shortest = Math.min(...targets.map(({ len = 1 }) => len))
+  return { '--tall': Math.min(MOST_TALL, len / shortest) } as CSSProperties
 }
 
 function StoneFace({ d, isHit, isMissed }: { d: number; isHit: boolean; isMissed?: boolean }) {
@@ -95,8 +107,8 @@ function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps)
           <svg className="fall-cloud" viewBox="-36 -44 74 50" aria-hidden="true">
             <Cloud />
           </svg>
-          {targets.map(({ d }, index) =>
-            d !== lane ? null : (
+          {targets.map((target, index) =>
+            target.d !== lane ? null : (
               <span
                 key={index}
                 ref={(element) => {
@@ -106,14 +118,15 @@ function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps)
               >
                 <i
                   className={joinClasses(
-                    stoneClass(d),
-                    d === 8 && 'has-ust',
+                    stoneClass(lane),
+                    lane === 8 && 'has-ust',
                     hit[index] && 'is-hit is-correct',
                     litIndex === index && 'is-lit',
                   )}
+                  style={lengthStyle(target, targets)}
                   data-testid={`yol-${kind}-stone-${index}`}
                 >
-                  <StoneFace d={d} isHit={hit[index]} />
+                  <StoneFace d={lane} isHit={hit[index]} />
                 </i>
               </span>
             ),
@@ -132,7 +145,8 @@ function StandingStones(props: FallingStonesProps & { next: number }) {
   const lit = run.isLive ? sounding : litIndex
   return (
     <div className="fall-row" data-testid={`yol-${kind}-seq`}>
-      {targets.map(({ d }, index) => {
+      {targets.map((target, index) => {
+        const { d } = target
         const isMissed = isJudged && !hit[index]
         return (
           <i
@@ -145,6 +159,7 @@ function StandingStones(props: FallingStonesProps & { next: number }) {
               index === next && 'is-now is-selected',
               index === lit && 'is-lit',
             )}
+            style={lengthStyle(target, targets)}
             data-testid={`yol-${kind}-stone-${index}`}
           >
             <StoneFace d={d} isHit={hit[index]} isMissed={isMissed} />

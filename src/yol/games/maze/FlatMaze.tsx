@@ -45,7 +45,11 @@ export function FlatMaze(maze: MazeProps) {
         className={joinClasses('maze-walker', reached !== undefined && 'is-there')}
         style={{ '--at': `${reached === undefined ? 50 : xOf(reached)}%` } as CSSProperties}
       >
-        <ZunuMarker wobble={bounced !== undefined && reached === bounced} joy={isWon} testId="yol-maze-zunu" />
+        <ZunuMarker
+          wobble={bounced !== undefined && reached === bounced}
+          joy={isWon}
+          testId="yol-maze-zunu"
+        />
       </div>
     </div>
   )

@@ -1,8 +1,10 @@
+import '@tuvo/ui/styles.css'
 import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
 import { makeTestEnv } from '../testEnv'
+import { TestRoom } from '../testRoom'
 import { pass, press, runOnFastTime } from '../testTime'
 import SwapGame from './SwapGame'
 
@@ -47,4 +49,25 @@ test('the child plays the bass, then the tune, while Zunu plays the other voice'
   await playPart([5, 3, 3, 1].map((pad) => [pad, 500]))
   expect(env.onOk).toHaveBeenCalledOnce()
   expect(heard[heard.length - 1].slice(4)).toEqual([48, 55])
+})
+
+test('a long bass is seen to be long', async () => {
+  const { given } = makeTestEnv()
+  const lengths = [8, 4, 4]
+  const bass = lengths.map((len, at) => ({ d: at % 2 ? 5 : 1, len }))
+  const melody = lengths.flatMap((len) => Array<number>(len / 2).fill(3))
+  await render(
+    <TestRoom>
+      <SwapGame {...given} config={{ kind: 'swap', levels: [{ melody, bass }] }} />
+    </TestRoom>,
+  )
+  const [long, short, last] = lengths.map((_, at) => {
+    const { width, height } = page
+      .getByTestId(`yol-swap-stone-${at}`)
+      .element()
+      .getBoundingClientRect()
+    return width * height
+  })
+  expect(long).toBeGreaterThan(1.5 * short)
+  expect(last).toBe(short)
 })

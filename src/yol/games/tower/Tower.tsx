@@ -5,7 +5,7 @@ interface TowerProps {
   /** From the ground up; nothing: the floor is still open. */
   floors: readonly ReactNode[]
   name: string
-  floorName?: (floor: number) => string
+  floorName: (floor: number) => string
   isLit: boolean
   testId?: string
 }
@@ -28,8 +28,8 @@ export function Tower({ floors, name, floorName, isLit, testId }: TowerProps) {
             key={index}
             className={joinClasses('tower-floor', !stone && 'is-empty')}
             role="img"
-            aria-label={floorName?.(index + 1)}
-            data-testid={floorName && `yol-tower-floor-${index + 1}`}
+            aria-label={floorName(index + 1)}
+            data-testid={testId && `yol-tower-floor-${index + 1}`}
           >
             {stone}
           </div>

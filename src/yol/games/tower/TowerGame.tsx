@@ -59,6 +59,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
     />
   )
   const floors = Array.from({ length: size }, (_, floor) => picked[floor])
+  const floorName = (n: number) => t('e3c.tower.floor', { n })
   return (
     <GameArea
       kind="tower"
@@ -74,6 +75,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
         {task === 'find' && (
           <Tower
             name={t('e3c.tower.target')}
+            floorName={floorName}
             isLit={player.isLit('zunu')}
             floors={floors.map((_, floor) => (
               <GameStone
@@ -89,7 +91,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
         )}
         <Tower
           name={t('e3c.tower.tower')}
-          floorName={(n) => t('e3c.tower.floor', { n })}
+          floorName={floorName}
           isLit={player.isLit('own')}
           testId="yol-tower-floors"
           floors={floors.map((degree) => degree && stoneOf(degree))}
