@@ -125,8 +125,12 @@ export function accountApi(connection: Connection): AccountApi {
 
     async isSignInKnown() {
       try {
-        const { status } = await connection.raw('/auth/v1/user')
-        // Where the device's clock has jumped, it is only the token that has ended.
+        const { status } = await connection.send(
+          '/auth/v1/user',
+          {},
+          await connection.accessToken(),
+        )
+        // Where a clock has jumped, it is only the token that has ended.
         if (status === 401 || status === 403) await connection.renewedToken()
         return true
       } catch (error) {

@@ -145,3 +145,25 @@ it('tells a sign-in that the backend has ended from a token that a wrong clock t
   ;(await next('/auth/v1/token')).answer({}, 400)
   expect(await isStillKnown).toBe(false)
 })
+
+it('asks once more with a new token where a clock has jumped, and never for the next child', async () => {
+  const { client, asked, next } = clientWith(child('a', 3_600_000))
+  await client.restore()
+  const answers = [client.myHomework(), client.listClasses()]
+  for (const path of ['/rest/v1/homework', '/rest/v1/classes']) (await next(path)).answer({}, 401)
+  ;(await next('/auth/v1/token')).answer(tokensOf('a'))
+  for (const path of ['/rest/v1/homework', '/rest/v1/classes']) {
+    const again = await next(path)
+    expect(again.token).toBe('new token of a')
+    again.answer([])
+  }
+  expect(await Promise.all(answers)).toEqual([[], []])
+
+  const late = client.myHomework()
+  const request = await next('/rest/v1/homework')
+  void client.signOut()
+  ;(await next('/auth/v1/logout')).answer({})
+  request.answer({}, 401)
+  await expect(late).rejects.toMatchObject({ code: 'unauthorized' })
+  expect(asked).toEqual([])
+})

@@ -164,8 +164,15 @@ export class Connection {
 
   /** Answers whatever the backend answers. */
   async raw(path: string, options: RequestOptions = {}): Promise<Response> {
-    const token = options.anonymous ? this.config.anonKey : await this.accessToken()
-    return this.send(path, options, token)
+    if (options.anonymous) return this.send(path, options, this.config.anonKey)
+    const { userId } = this.requireSession()
+    const token = await this.accessToken()
+    const answer = await this.send(path, options, token)
+    if (answer.status !== 401 || this.session?.userId !== userId) return answer
+    // The device's clock, or the backend's, has jumped: only the token has ended.
+    const isUsed = this.session.accessToken === token
+    const next = await (isUsed ? this.renewedToken() : this.accessToken()).catch(() => null)
+    return next && this.session?.userId === userId ? this.send(path, options, next) : answer
   }
 
   /** The value of a successful answer; null when it is empty. */

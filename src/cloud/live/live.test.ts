@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
 import { PresenceCounter } from './presence'
+import { RealtimeTransport } from './realtime'
 
 const there = (...refs: string[]) => ({ metas: refs.map((phx_ref) => ({ phx_ref })) })
 const hello = (studentCode: string) => ({ t: 'hello', studentCode })
@@ -37,4 +39,43 @@ it.each([
 ])('%s of %j means %j', (change, record, message) => {
   const [type, table] = change.split(' ')
   expect(messageFromChange({ data: { table, type, record } })).toEqual(message)
+})
+
+it('comes again when a lesson has not let it in', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', new EventTarget())
+  let token = 'ended'
+  const cloud = {
+    realtimeAuth: async () => ({ socketUrl: 'ws://base', anonKey: 'key', accessToken: token }),
+    listOpenActivities: async () => [],
+  } as unknown as CloudClient
+  /** Lets in whoever shows the new token. */
+  const openSocket = () => {
+    const socket = {
+      onopen: () => {},
+      onmessage: (_: { data: string }) => {},
+      close() {},
+      send(text: string) {
+        const { topic, event, payload } = JSON.parse(text)
+        if (event !== 'phx_join') return
+        const isIn = payload.access_token === 'new'
+        const answer = isIn
+          ? { event: 'system', payload: { extension: 'postgres_changes', status: 'ok' } }
+          : { event: 'phx_reply', payload: { status: 'error', response: {} } }
+        setTimeout(() => socket.onmessage({ data: JSON.stringify({ topic, ...answer }) }))
+      },
+    }
+    setTimeout(() => socket.onopen())
+    return socket as unknown as WebSocket
+  }
+  const transport = new RealtimeTransport({ cloud, classId: 'c', role: 'student', openSocket })
+  const connection = vi.fn((isConnected: boolean) => {
+    if (!isConnected) token = 'new'
+  })
+  await transport.start(() => {}, connection)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(connection.mock.calls).toEqual([[false], [true]])
+  transport.stop()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
 })

@@ -21,6 +21,8 @@ const frameSchema = z.object({
   payload: z.unknown(),
   ref: z.nullish(z.string()),
 })
+/** A lesson that the backend doesn't let this device into. */
+const refusalSchema = z.object({ status: z.literal('error') })
 const systemSchema = z.object({
   extension: z.literal('postgres_changes'),
   status: z.literal('ok'),
@@ -231,7 +233,8 @@ export class RealtimeTransport implements LiveTransport {
       if (this.isConnected) this.tellConnection?.(true)
     }
     if (topic !== this.topic) return
-    if (event === 'phx_close' || event === 'phx_error') this.reconnectLater()
+    const isRefused = event === 'phx_reply' && refusalSchema.safeParse(payload).success
+    if (isRefused || event === 'phx_close' || event === 'phx_error') this.reconnectLater()
     else if (event === 'presence_state') this.deliver(...this.presence.replace(payload))
     else if (event === 'presence_diff') this.deliver(...this.presence.change(payload))
     else if (event === 'system' && systemSchema.safeParse(payload).success) void this.catchUp()
