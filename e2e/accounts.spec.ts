@@ -1,5 +1,7 @@
-import { type Browser, type BrowserContextOptions, expect, type Page, test } from '@playwright/test'
+import { expect, type Locator, type Page, test } from '@playwright/test'
+import type { Card } from './class'
 import { type Cloud, startCloud } from './cloud'
+import { expectSynced, newTablet, savePiece } from './tablet'
 
 // One server for the whole file.
 test.describe.configure({ mode: 'default' })
@@ -10,14 +12,6 @@ test.beforeAll(async () => {
   cloud = await startCloud()
 })
 test.afterAll(() => cloud?.stop())
-
-type Card = string[]
-
-/** Another tablet, or a copy of one. */
-async function newTablet(browser: Browser, options: BrowserContextOptions = {}): Promise<Page> {
-  const context = await browser.newContext({ baseURL: cloud.address, locale: 'tr-TR', ...options })
-  return context.newPage()
-}
 
 /** A new teacher with a class, and the cards of its students. */
 async function openClass(page: Page, codes: string[]): Promise<Card[]> {
@@ -39,40 +33,28 @@ async function openClass(page: Page, codes: string[]): Promise<Card[]> {
   await page.getByRole('button', { name: 'Seçilenlere kart üret' }).click()
   const rows = page.getByRole('region', { name: 'Giriş kartları' }).locator('tbody tr')
   await expect(rows).toHaveCount(codes.length)
-  return Promise.all((await rows.all()).map((row) => row.getByRole('cell').allTextContents()))
+  const codesOf = async (row: Locator) => (await row.getByRole('cell').allTextContents()) as Card
+  return Promise.all((await rows.all()).map(codesOf))
 }
 
 async function signIn(page: Page, [joinCode, studentCode, card]: Card): Promise<void> {
   await page.goto('/#giris')
-  await page.getByLabel('Sınıf kodu').fill(joinCode!.toLowerCase())
-  await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode!)
-  await page.getByLabel('Kart kodu').fill(card!)
+  await page.getByLabel('Sınıf kodu').fill(joinCode.toLowerCase())
+  await page.getByLabel('Öğrenci kodu', { exact: true }).fill(studentCode)
+  await page.getByLabel('Kart kodu').fill(card)
   await page.keyboard.press('Enter')
-  await expect(page.getByTestId('signed-in')).toContainText(studentCode!)
-}
-
-async function savePiece(page: Page, title: string): Promise<void> {
-  await page.goto('/#editor')
-  await page.getByPlaceholder('Parçana bir ad ver').fill(title)
-  await page.getByRole('button', { name: 'Kaydet' }).click()
-  await expect(page.getByText(`Kaydedildi: ${title}`)).toBeVisible()
-}
-
-async function expectSynced(page: Page): Promise<void> {
-  await page.goto('/#giris')
-  await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
+  await expect(page.getByTestId('signed-in')).toContainText(studentCode)
 }
 
 test('a child’s pieces reach the server, from every tablet and never as another child’s', async ({
   browser,
 }) => {
-  test.setTimeout(180_000)
-  const teacher = await newTablet(browser)
+  const teacher = await newTablet(browser, cloud)
   const [first, second] = await openClass(teacher, ['OGR-01', 'OGR-02'])
   const pieces = teacher.getByRole('listitem')
   const refresh = () => teacher.getByRole('button', { name: 'Yenile' }).click()
 
-  const tablet = await newTablet(browser)
+  const tablet = await newTablet(browser, cloud)
   await signIn(tablet, first!)
   await savePiece(tablet, 'Yağmur')
   await expectSynced(tablet)
@@ -81,7 +63,7 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
 
   // The same piece changes on two tablets: the child chooses.
   const storageState = await tablet.context().storageState({ indexedDB: true })
-  const other = await newTablet(browser, { storageState })
+  const other = await newTablet(browser, cloud, { storageState })
   await savePiece(other, 'Yağmur ve güneş')
   await expectSynced(other)
   await tablet.context().setOffline(true)
@@ -119,7 +101,7 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
 test('an adult signs in at the server’s own addresses, also with the offline cache at work', async ({
   browser,
 }) => {
-  const tablet = await newTablet(browser)
+  const tablet = await newTablet(browser, cloud)
   await tablet.goto('/#ayarlar')
   const offline = tablet.getByTestId('settings-offline-status')
   await expect(offline).toHaveAttribute('data-state', 'ready')

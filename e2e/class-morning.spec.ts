@@ -2,6 +2,7 @@ import { type Browser, expect, type Page, test } from '@playwright/test'
 import { type Card, copyCard, joinLesson, openClass, shownCards } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { hear, listen } from './ears'
+import { newTablet } from './tablet'
 import { ways } from './ways'
 
 let cloud: Cloud
@@ -17,8 +18,7 @@ const miscopied = (card: Card) =>
 
 /** A child with a tablet of its own, who copies a card. */
 async function arrive(browser: Browser, card: Card): Promise<Page> {
-  const tablet = await browser.newContext({ locale: 'tr-TR' })
-  const child = await tablet.newPage()
+  const child = await newTablet(browser, cloud)
   await listen(child)
   await copyCard(child, cloud, miscopied(card))
   return child
@@ -87,7 +87,7 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
 
   // On the children's own path the week is as it was.
   await together(async (child) => {
-    await child.goto(`${cloud.address}/#yol/hafta-05`)
+    await child.goto('/#yol/hafta-05')
     await expect(child.getByText('Bu hafta henüz kilitli.')).toBeVisible()
   })
 
@@ -111,7 +111,7 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
   await page.getByRole('button', { name: 'Tüm öğrenciler için kart hazırla' }).click()
   await expect(page.getByText('Kartlar (3)')).toBeVisible()
   await together(async (child) => {
-    await child.goto(`${cloud.address}/#ders`)
+    await child.goto('/#ders')
     await child.reload()
     await joinLesson(child)
   })

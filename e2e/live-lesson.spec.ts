@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { copyCard, joinLesson, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { hear, listen } from './ears'
+import { newTablet } from './tablet'
 
 let cloud: Cloud
 test.beforeAll(async () => {
@@ -17,8 +18,7 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   const [card] = await openClass(page, cloud, ['s1', 's2'])
   await page.getByRole('tab', { name: 'Bu haftanın paketi' }).click()
   await page.getByRole('button', { name: 'Canlı dersi başlat' }).click()
-  const tablet = await browser.newContext({ locale: 'tr-TR' })
-  const child = await tablet.newPage()
+  const child = await newTablet(browser, cloud)
   await listen(child)
   await copyCard(child, cloud, card!)
   await joinLesson(child)
@@ -36,12 +36,12 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
 
   await expect(child.getByTestId('game-play')).toBeVisible()
 
-  await tablet.setOffline(true)
+  await child.context().setOffline(true)
   const tune = await hear(child, 4, () => child.getByTestId('game-play').click())
   await child.getByTestId(tune[3]!.p % 12 === 0 ? 'game-home' : 'game-away').click()
   await expect(child.getByText('Sonuç gönderilemedi')).toBeVisible()
   await sendGame.click()
-  await tablet.setOffline(false)
+  await child.context().setOffline(false)
   // Only the newest table is open.
   await page.getByText('1 / 2 öğrenci sonuç gönderdi.').click()
   await expect(page.getByRole('row', { name: 's1 %100' })).toBeVisible()

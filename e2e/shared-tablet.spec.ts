@@ -1,9 +1,10 @@
 import { cpSync, readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
-import { type Browser, expect, type Page, test } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { cellOnBoard } from './board'
 import { type Card, copyCard, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
+import { expectSynced, newTablet, pieceTitle, savePiece } from './tablet'
 
 // One server for the whole file.
 test.describe.configure({ mode: 'default' })
@@ -20,10 +21,6 @@ const LESSON = ' · 4'
 
 const open = (page: Page, hash: string) => page.goto(`${cloud.address}/${hash}`)
 
-async function newTablet(browser: Browser): Promise<Page> {
-  return (await browser.newContext({ locale: 'tr-TR' })).newPage()
-}
-
 async function signIn(page: Page, card: Card): Promise<void> {
   await copyCard(page, cloud, card)
   await expect(page.getByRole('button', { name: 'Bağlan' })).toBeVisible()
@@ -33,15 +30,6 @@ async function signOut(page: Page): Promise<void> {
   await open(page, '#giris')
   await page.getByTestId('sign-out').click()
   await expect(page.getByRole('tab', { name: 'Öğretmen' })).toBeVisible()
-}
-
-const title = (page: Page) => page.getByPlaceholder('Parçana bir ad ver')
-
-async function save(page: Page, name: string): Promise<void> {
-  await open(page, '#editor')
-  await title(page).fill(name)
-  await page.getByRole('button', { name: 'Kaydet' }).click()
-  await expect(page.getByText(`Kaydedildi: ${name}`)).toBeVisible()
 }
 
 async function expectPieces(page: Page, names: string[]): Promise<void> {
@@ -71,37 +59,32 @@ async function writeInLesson(page: Page, row: number): Promise<string> {
   return (await stones(page).getAttribute('aria-label')) ?? ''
 }
 
-async function expectSynced(page: Page): Promise<void> {
-  await open(page, '#giris')
-  await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
-}
-
 test('children who share a tablet each find their own, and keep it', async ({ page, browser }) => {
   const [first, second] = await openClass(page, cloud, ['OGR-01', 'OGR-02'])
-  const tablet = await newTablet(browser)
+  const tablet = await newTablet(browser, cloud)
   await signIn(tablet, first!)
   const ownStone = await writeInLesson(tablet, 0)
-  await save(tablet, 'Ayın parçası')
+  await savePiece(tablet, 'Ayın parçası')
   // Half a change, which is not saved.
-  await title(tablet).fill('Yarım kalan')
+  await pieceTitle(tablet).fill('Yarım kalan')
   await expectSynced(tablet)
   await signOut(tablet)
 
   // Without an account somebody changes what is still there.
   await open(tablet, '#editor')
-  await expect(title(tablet)).toHaveValue('Yarım kalan')
-  await save(tablet, 'Misafirin')
+  await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
+  await savePiece(tablet, 'Misafirin')
   await expectPieces(tablet, ['Ayın parçası', 'Misafirin', LESSON])
 
   const otherWindow = await tablet.context().newPage()
   await open(otherWindow, '#editor')
-  await expect(title(otherWindow)).toHaveValue('Misafirin')
+  await expect(pieceTitle(otherWindow)).toHaveValue('Misafirin')
   await signIn(tablet, second!)
-  await expect(title(otherWindow)).toHaveValue('İlk parçam')
+  await expect(pieceTitle(otherWindow)).toHaveValue('İlk parçam')
   await expectPieces(tablet, ['Misafirin'])
   await open(tablet, '#editor')
-  await expect(title(tablet)).not.toHaveValue('Yarım kalan')
-  await save(tablet, 'Benim')
+  await expect(pieceTitle(tablet)).not.toHaveValue('Yarım kalan')
+  await savePiece(tablet, 'Benim')
   expect(await writeInLesson(tablet, 1)).not.toBe(ownStone)
   await expectSynced(tablet)
   await signOut(tablet)
@@ -111,8 +94,8 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await expect(stones(tablet)).toHaveAccessibleName(ownStone)
   await expectPieces(tablet, ['Ayın parçası', LESSON])
   await open(tablet, '#editor')
-  await expect(title(tablet)).toHaveValue('Yarım kalan')
-  await save(tablet, 'Ayın parçası, bitti')
+  await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
+  await savePiece(tablet, 'Ayın parçası, bitti')
   await expectSynced(tablet)
 
   await open(page, '#giris')
@@ -125,11 +108,11 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
 
   // Tonight's copy is made, and the day goes on.
   await cloud.restart((data) => rmSync(join(data, 'copies'), { recursive: true }))
-  await save(tablet, 'Yeni hâli')
+  await savePiece(tablet, 'Yeni hâli')
   await expectSynced(tablet)
-  const late = await newTablet(browser)
+  const late = await newTablet(browser, cloud)
   await signIn(late, second!)
-  await save(late, 'Geç gelen')
+  await savePiece(late, 'Geç gelen')
   await expectSynced(late)
 
   await cloud.restart((data) => {
