@@ -7,8 +7,6 @@ import { parseCloudConfig } from './src/cloud/config.ts'
 // has Safari 14 can take iPadOS 14.5, which has 14.1.
 const oldestBrowsers = ['chrome90', 'safari14.1']
 
-const byMany = { minShareCount: 8 }
-
 /**
  * A slow network answers few files at a time: what the first screen needs is one, and so is what many
  * others share, in layers that only need those above them. The looks of what games are made of belong
@@ -17,14 +15,19 @@ const byMany = { minShareCount: 8 }
 const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
   { name: 'kit', test: /yol\/kit\/.*\.css$/ },
-  { name: 'look', test: /packages\/ui|src\/(platform|components\/(shell|ikon|stone))/, ...byMany },
+  {
+    name: 'look',
+    test: /ui\/src\/(?!drawing)|theory\/src\/(?!zod)|src\/(platform|i18n|components\/(shell|stone))/,
+    minShareCount: 4,
+  },
   {
     name: 'music',
-    test: /node_modules|packages\/(?!lessons)|src\/(audio|store|components)/,
-    ...byMany,
+    test: /node_modules|packages\/(?!lessons|ui)|src\/(audio|store|components)/,
+    minShareCount: 7,
   },
-  { name: 'lessons', test: /packages\/lessons|src\/yol/, ...byMany },
-  { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
+  { name: 'rules', test: /packages\/lessons/, minShareCount: 4 },
+  { name: 'games', test: /src\/yol|drawing/, minShareCount: 8 },
+  { name: 'shared', minShareCount: 2, entriesAware: true },
 ]
 
 /** The names of all who share a piece would only make the start file longer. */

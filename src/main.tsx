@@ -3,7 +3,7 @@ import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
 import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
-import { parseRoute, startHashFor } from './address'
+import { startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { isTuvoReturn, startCloud } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
@@ -19,7 +19,7 @@ import {
   replaceHash,
   trackViewportHeight,
 } from './platform'
-import { loadScreen } from './routes'
+import { loadScreen, loadScreenEarly, screenOf } from './routes'
 import { markSplashSeen, shouldShowSplash } from './splash'
 import { loadPrefs } from './store/prefs'
 import { useYolProgress } from './store/yolProgress'
@@ -43,11 +43,12 @@ function firstHash(): string {
 
 /** Music from Korvo may lead the first screen to the library. */
 async function startScreen(): Promise<void> {
+  loadScreenEarly(currentHash())
   await openKept()
   await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
   const wait = new Promise((resolve) => setTimeout(resolve, SCREEN_WAIT_MS))
   // A screen that fails to load tells so when it is shown.
-  await Promise.race([loadScreen(parseRoute(firstHash()).route).catch(() => {}), wait])
+  await Promise.race([loadScreen(screenOf(firstHash())).catch(() => {}), wait])
 }
 
 async function start(root: Root): Promise<void> {

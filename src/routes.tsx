@@ -1,10 +1,11 @@
+import { packUrl } from '@tuvo/lessons/progress'
 import { type ComponentType, useEffect, useState } from 'react'
-import type { Route, RouteName } from './address'
+import { parseRoute, type RouteName, weekFromHash } from './address'
 import { PageLoading } from './components/shell/PageLoading'
 import WelcomePage from './components/welcome/WelcomePage'
 import { draftReady } from './draft'
 import { loadBundles } from './i18n'
-import { focusScreen } from './platform'
+import { currentHash, focusScreen } from './platform'
 
 interface ScreenProps {
   seed: number | undefined
@@ -14,8 +15,21 @@ interface ScreenProps {
 
 type Screen = ComponentType<ScreenProps>
 
+/** The map of the path opens without the lessons behind it. */
+type ScreenName = RouteName | 'hafta'
+
+/** A week comes with its pack, so that its cover is the first that is seen. */
+async function bringWeek(): Promise<{ default: Screen }> {
+  const week = weekFromHash(currentHash()) ?? 1
+  const pack = fetch(import.meta.env.BASE_URL + packUrl(week))
+  pack.catch(() => {})
+  const page = await import('./yol/YolPage')
+  await page.takePack(week, pack)
+  return page
+}
+
 /** Every screen but the welcome, which is there from the start. */
-const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Screen }>> = {
+const onFirstUse: Record<Exclude<ScreenName, 'hos'>, () => Promise<{ default: Screen }>> = {
   editor: () => import('./components/editor/EditorPage'),
   'ses-test': () => import('./components/audio-test/AudioTestPage'),
   menu: () => import('./components/menu/MenuPage'),
@@ -29,7 +43,8 @@ const onFirstUse: Record<Exclude<RouteName, 'hos'>, () => Promise<{ default: Scr
   veli: () => import('./components/parents/ParentPage'),
   ogretmen: () => import('./components/teacher/TeacherPage'),
   ders: () => import('./components/live/LessonPage'),
-  yol: () => import('./yol/YolPage'),
+  yol: () => import('./yol/map/YolMap'),
+  hafta: bringWeek,
   odevlerim: () => import('./yol/homework/HomeworkPage'),
   parcalar: () => import('./components/library/LibraryPage'),
 }
@@ -37,32 +52,56 @@ const loaders = new Map(Object.entries(onFirstUse))
 
 const loaded = new Map<string, Screen>([['hos', WelcomePage]])
 
-/** Loads the screen of a route with all that it shows, unless it is there already. */
-export async function loadScreen(route: string): Promise<void> {
-  if (loaded.has(route)) return
-  // The menu shows no pieces and reads only the base of the texts, so that it opens at once.
+/** The name of the screen that an address opens. */
+export function screenOf(hash: string): string {
+  const { route } = parseRoute(hash)
+  return route === 'yol' && weekFromHash(hash) !== undefined ? 'hafta' : route
+}
+
+/** These show no pieces, or not at once, so that they needn't wait for them. */
+const opensWithoutPieces = ['menu', 'yol', 'hafta']
+
+async function bringScreen(name: string): Promise<void> {
   const [module] = await Promise.all([
-    loaders.get(route)?.(),
-    ...(route === 'menu' ? [] : [loadBundles(), draftReady()]),
+    loaders.get(name)?.(),
+    // The menu reads only the base of the texts.
+    name === 'menu' ? undefined : loadBundles(),
+    opensWithoutPieces.includes(name) ? undefined : draftReady(),
   ])
-  if (module) loaded.set(route, module.default)
+  if (module) loaded.set(name, module.default)
+}
+
+const arriving = new Map<string, Promise<void>>()
+
+/** Loads a screen with all that it shows, unless it is there already. */
+export function loadScreen(name: string): Promise<void> {
+  if (loaded.has(name)) return Promise.resolve()
+  const arrival = arriving.get(name) ?? bringScreen(name).finally(() => arriving.delete(name))
+  arriving.set(name, arrival)
+  return arrival
+}
+
+/** Begins to load the screen that the address names, before the child's things are at hand. */
+export function loadScreenEarly(hash: string): void {
+  const name = screenOf(hash)
+  if (hash && opensWithoutPieces.includes(name)) loadScreen(name).catch(() => {})
 }
 
 /**
- * The screen of a route; its module is loaded when it is first shown. React's own lazy components
+ * A screen by its name; its module is loaded when it is first shown. React's own lazy components
  * would hold every new screen back for 300 ms, so that notices don't flicker.
  */
-export function RoutedPage({ route, seed, hash }: Route & ScreenProps) {
-  const [isLoaded, setIsLoaded] = useState(loaded.has(route))
+export function RoutedPage({ name, seed, hash }: ScreenProps & { name: string }) {
+  const [isLoaded, setIsLoaded] = useState(loaded.has(name))
   const [failure, setFailure] = useState<unknown>()
 
   useEffect(() => {
     if (isLoaded) focusScreen()
-    else loadScreen(route).then(() => setIsLoaded(true), setFailure)
-  }, [isLoaded, route])
+    else loadScreen(name).then(() => setIsLoaded(true), setFailure)
+  }, [isLoaded, name])
 
   if (failure) throw failure
   if (!isLoaded) return <PageLoading />
-  const Screen = loaded.get(route)
+  const Screen = loaded.get(name)
   return Screen ? <Screen key={seed} seed={seed} hash={hash} /> : null
 }

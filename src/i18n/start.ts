@@ -23,9 +23,9 @@ async function addTexts(language: Locale, part: TextPart): Promise<void> {
   added.add(name)
 }
 
-/** Begins to load the base; whether it comes shows when it is needed. */
-export function preloadTexts(language: Locale): void {
-  loadTexts(language, 'base').catch(() => {})
+/** Begins to load texts; whether they come shows when they are needed. */
+export function preloadTexts(language: Locale, part: TextPart = 'base'): void {
+  loadTexts(language, part).catch(() => {})
 }
 
 let tellStarted = () => {}
@@ -52,6 +52,7 @@ export async function initI18n(
 
 /** Adds the texts of the later screens, in the language in force. */
 export async function loadBundles(): Promise<void> {
+  preloadTexts(uiLanguage(navigator.language), 'bundles')
   await started
   await addTexts(uiLanguage(i18next.language), 'bundles')
 }

@@ -29,11 +29,11 @@ export function useMediaQuery(query: string): boolean {
   return matches
 }
 
-type ScreenSize = 'phone' | 'beside' | 'desktop' | 'low'
+type ScreenSize = 'phone' | 'beside' | 'desktop' | 'roomy' | 'low'
 
 /** Whether the screen has a size that the stylesheets know by this name. */
 export function useScreenSize(size: ScreenSize): boolean {
-  const [, condition = 'not all'] = screenSizes.match(`--${size} (.+);`) ?? []
+  const [, condition = 'not all'] = screenSizes.match(`--${size} ([^;]+);`) ?? []
   return useMediaQuery(condition)
 }
 

@@ -1,16 +1,17 @@
 import { useState } from 'react'
 import { guestReturnFromHash, isHomeworkHash, stepFromHash, weekFromHash } from '../address'
 import { TeacherLessonControl } from './homework/TeacherLessonControl'
-import { YolMap } from './map/YolMap'
 import { WeekPlayer } from './player/WeekPlayer'
 
-/** The learning path: its map, or the week that the address names. */
+export { takePack } from './player/useWeekPack'
+
+/** The week of the learning path that the address names. */
 export default function YolPage({ hash }: { hash: string }) {
   const [restarts, setRestarts] = useState(0)
   const week = weekFromHash(hash)
   const homework = isHomeworkHash(hash)
   const backTo = guestReturnFromHash(hash)
-  if (week === undefined) return <YolMap />
+  if (week === undefined) return null
   return (
     <>
       <WeekPlayer

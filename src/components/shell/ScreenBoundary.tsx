@@ -40,7 +40,7 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFail
     return { hasFailed: true }
   }
 
-  /** Another address of the same screen, such as the map behind a week, may well open. */
+  /** Another address of the same screen, such as another week, may well open. */
   tryAgain = () => this.setState({ hasFailed: false })
 
   override render() {

@@ -8,7 +8,7 @@ import { useHomeworkInbox } from '../../cloud/inbox'
 import { IkonOdev } from '../../components/ikon'
 
 /** A student's way to the homework, with how much there is to do. */
-export function HomeworkChip() {
+export default function HomeworkChip() {
   const { t } = useTranslation()
   const isStudent = useCloudSync(({ session }) => session?.role === 'student')
   const { rows, seenAt, load } = useHomeworkInbox()

@@ -23,7 +23,7 @@ function LessonTimes() {
 }
 
 /** What only a teacher or a parent needs, folded away at the foot of the map. */
-export function TeacherPanel() {
+export default function TeacherPanel() {
   const { t } = useTranslation()
   const { progress, setUnlockAll } = useYolProgress()
   return (

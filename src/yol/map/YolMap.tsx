@@ -7,21 +7,23 @@ import { IkonKivilcim, IkonOynat } from '../../components/ikon'
 import { PageNav } from '../../components/shell/PageNav'
 import { useWeekTitles, type WeekTitles } from '../../components/shell/useWeekTitles'
 import { useUiLanguage } from '../../i18n'
-import { mediaMatches, REDUCED_MOTION } from '../../platform'
+import { type LatePart, mediaMatches, REDUCED_MOTION, useLatePart } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { MAP_TERMS } from './geometry'
-import { HomeworkChip } from './HomeworkChip'
 import { landscapes } from './landscapes'
 import './map.css'
 import { RewardBar } from './RewardBar'
-import { TeacherPanel } from './TeacherPanel'
 import { TemaDugmesi } from './TemaDugmesi'
 import { WeekNode } from './WeekNode'
 import { YolTrail } from './YolTrail'
 
 /** The first weeks are in sight when the map opens. */
 const FIRST_WEEK_TO_SCROLL_TO = 3
+
+// The weeks needn't wait for these: one asks the server first, the other stands below them all.
+const homeworkChip: LatePart<object> = { load: () => import('./HomeworkChip') }
+const teacherPanel: LatePart<object> = { load: () => import('./TeacherPanel') }
 
 function useTitleOf(titles: WeekTitles) {
   const { t } = useTranslation()
@@ -60,11 +62,13 @@ function ContinueLink({ titleOf }: { titleOf: (week: number) => string }) {
 }
 
 /** The sixteen weeks as a way through two landscapes. */
-export function YolMap() {
+export default function YolMap() {
   const { t } = useTranslation()
   const progress = useYolProgress((state) => state.progress)
   const { rewards, seedFrom } = useYolRewards()
   const titles = useWeekTitles()
+  const { Part: HomeworkChip } = useLatePart(homeworkChip)
+  const { Part: TeacherPanel } = useLatePart(teacherPanel)
   const titleOf = useTitleOf(titles)
   const current = firstOpenWeek(progress)
   const currentRef = useScrollToWeek(current)
@@ -76,7 +80,7 @@ export function YolMap() {
       <PageNav title={t('yol.title')} sub={t('yol.sub')} right={<TemaDugmesi />} />
       <ContinueLink titleOf={titleOf} />
       <div className="map-scroll" data-scroll>
-        <HomeworkChip />
+        {HomeworkChip && <HomeworkChip />}
         <RewardBar stars={totalStars(rewards)} days={rewards.days} />
         {MAP_TERMS.map((weeks, index) => {
           const Landscape = landscapes[index]
@@ -105,7 +109,7 @@ export function YolMap() {
             </section>
           )
         })}
-        <TeacherPanel />
+        {TeacherPanel && <TeacherPanel />}
       </div>
     </main>
   )

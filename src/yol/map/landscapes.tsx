@@ -19,6 +19,7 @@ import {
   weekToys,
 } from '@tuvo/ui/drawing/toys'
 import type { ComponentType } from 'react'
+import { useScreenSize } from '../../platform'
 import { MAP_ROW_HEIGHT, WEEKS_PER_TERM, weekX } from './geometry'
 
 /** The board begins this much above the first week's row. */
@@ -133,7 +134,7 @@ interface LandscapeProps {
 }
 
 /** The toy in whose place Zunu stands, if there isn't room for both. */
-function toyBehindZunu(week: number, board: Place[4]): Place[0] | undefined {
+function toyBehindZunu(week: number, board: 'wide' | 'slim'): Place[0] | undefined {
   const isBeforeHisHouse = week === 1
   if (isBeforeHisHouse || isConcertWeek(week)) return undefined
   const own = weekToys[week - 1]
@@ -144,16 +145,17 @@ function toyBehindZunu(week: number, board: Place[4]): Place[0] | undefined {
 }
 
 function Toys({ places, current }: LandscapeProps & { places: Place[] }) {
+  const ownBoard = useScreenSize('roomy') ? 'wide' : 'slim'
   return places.map(
-    ([toy, x, y, size, board], index) =>
+    ([toy, x, y, size, board = ownBoard], index) =>
+      board === ownBoard &&
       (current === undefined || toy !== toyBehindZunu(current, board)) && (
         <ToyPiece
           key={index}
           toy={toy}
           x={`${x}%`}
-          y={`${y + TOP}px`}
+          y={`calc(var(--row) * ${y / MAP_ROW_HEIGHT} + ${TOP}px)`}
           size={size}
-          className={board && `is-${board}`}
         />
       ),
   )

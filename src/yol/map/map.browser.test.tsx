@@ -6,7 +6,7 @@ import { render } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
-import { YolMap } from './YolMap'
+import YolMap from './YolMap'
 
 const link = (name: RegExp) => page.getByRole('link', { name })
 

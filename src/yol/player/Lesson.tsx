@@ -14,13 +14,10 @@ import { replaceHash } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
 import { saveYolTune } from '../tunes/upload'
-import { Celebration } from './Celebration'
 import { autoAdvanceEnabled } from './pacing'
-import { RecallScreen } from './RecallScreen'
 import { pickRecallMaterial, shouldShowRecall } from './recall'
 import { recordFinish } from './recordFinish'
-import { StepScreen } from './StepScreen'
-import { TuneScreen } from './TuneScreen'
+import { useLessonScreens } from './useLessonScreens'
 import { useWeekPack } from './useWeekPack'
 import { WeekCover } from './WeekCover'
 import { WeekNotice } from './WeekNotice'
@@ -64,6 +61,7 @@ export function Lesson({
     startStep === undefined ? 'cover' : 'steps',
   )
   const [reward, setReward] = useState<RewardResult>()
+  const screens = useLessonScreens(screen === 'cover')
 
   const lessonSteps = stepsWithoutHomework(pack)
   const steps = isHomework ? pack.steps.slice(lessonSteps.length) : lessonSteps
@@ -111,7 +109,11 @@ export function Lesson({
   const hasPads = levelRows(pack.level, pack.scaleId).length > 0
   const finishSteps = () => (isHomework || !hasPads ? finish() : setScreen('tune'))
 
-  if (steps.length === 0) return <WeekNotice week={pack.week}>{t('yol.loading')}</WeekNotice>
+  if (screen === 'cover' && steps.length > 0)
+    return <WeekCover pack={pack} isHomework={isHomework} onStart={start} />
+  if (!screens || steps.length === 0)
+    return <WeekNotice week={pack.week}>{t('yol.loading')}</WeekNotice>
+  const { Celebration, RecallScreen, StepScreen, TuneScreen } = screens
   if (reward)
     return (
       <Celebration
@@ -123,7 +125,6 @@ export function Lesson({
     )
   if (screen === 'recall' && lastPack && material)
     return <RecallScreen pack={lastPack} material={material} onDone={() => setScreen('steps')} />
-  if (screen === 'cover') return <WeekCover pack={pack} isHomework={isHomework} onStart={start} />
   if (screen === 'tune')
     return (
       <TuneScreen

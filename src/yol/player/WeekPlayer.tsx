@@ -1,18 +1,29 @@
-import { weekState } from '@tuvo/lessons'
+import { type LessonPack, weekState } from '@tuvo/lessons'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { unlockOnFirstGesture } from '../../audio'
 import { safeStorage } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
-import { GuestStep } from './GuestStep'
 import { Lesson, type LessonStart } from './Lesson'
 import { useKeptSteps } from './useKeptPlace'
+import { loadLessonScreens, useLessonScreens } from './useLessonScreens'
 import { useWeekPack } from './useWeekPack'
 import { WeekNotice } from './WeekNotice'
 
 /** For tests: nothing in the application writes this entry. */
 function isEveryWeekOpen(): boolean {
   return safeStorage.read('ravelo.yol.test') === '1'
+}
+
+function Guest(step: { pack: LessonPack; index: number; backTo: string }) {
+  const { t } = useTranslation()
+  const screens = useLessonScreens()
+  if (screens) return <screens.GuestStep {...step} />
+  return (
+    <WeekNotice week={step.pack.week} backTo={step.backTo}>
+      {t('yol.loading')}
+    </WeekNotice>
+  )
 }
 
 interface WeekPlayerProps extends LessonStart {
@@ -28,7 +39,12 @@ export function WeekPlayer({ week, backTo, ...start }: WeekPlayerProps) {
   const loaded = useWeekPack(week)
   // While the pack arrives: a game that was won before appears with its solution.
   useKeptSteps(backTo ? undefined : week)
+  const hasCover = start.startStep === undefined
   useEffect(() => unlockOnFirstGesture(), [])
+  useEffect(() => {
+    // While the pack is on its way. Whether they come shows when they are needed.
+    if (!hasCover) loadLessonScreens().catch(() => {})
+  }, [hasCover])
 
   const notice = { week, backTo }
   if (isLocked && !backTo && !isEveryWeekOpen())
@@ -40,6 +56,6 @@ export function WeekPlayer({ week, backTo, ...start }: WeekPlayerProps) {
         {t('yol.packError')}
       </WeekNotice>
     )
-  if (backTo) return <GuestStep pack={loaded.pack} index={start.startStep ?? 0} backTo={backTo} />
+  if (backTo) return <Guest pack={loaded.pack} index={start.startStep ?? 0} backTo={backTo} />
   return <Lesson pack={loaded.pack} {...start} />
 }
