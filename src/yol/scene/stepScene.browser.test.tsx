@@ -121,4 +121,5 @@ test('a step that is won stays won, whatever its game still says', async () => {
   })
   expect(ctl.done).toHaveBeenCalledOnce()
   expect(ctl.say.mock.calls).toEqual([['Güzel', 'happy']])
+  expect(ctl.silenceReader).toHaveBeenCalledOnce()
 })

@@ -4,6 +4,7 @@ import { useGameAudio } from '../../audio'
 import type { StepCtl } from '../kit/types'
 import { useGameTimers } from '../kit/useGameTimers'
 import { useOneShot } from '../kit/useOneShot'
+import { useStable } from '../kit/useStable'
 import { CUE_DELAY_MS, type VerdictKind, verdictCue } from '../kit/verdict'
 
 const OK_PAUSE_MS = 800
@@ -35,9 +36,10 @@ export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOption
   const isFinished = useRef(false)
   const lastOk = useRef(Number.NEGATIVE_INFINITY)
 
-  const playCue = (kind: VerdictKind) => {
-    if (kind === 'ok' || !isSounding()) cues.playPitches(verdictCue(kind), 'edo12')
-  }
+  const playCue = useStable((kind: VerdictKind) => {
+    if (narrating || (kind === 'no' && isSounding())) return
+    cues.playPitches(verdictCue(kind), 'edo12')
+  })
   const showVerdict = (kind: VerdictKind, text: string, ...picture: [ReactNode?]) => {
     if (kind === 'no' && (isFinished.current || isDone)) return
     if (kind === 'ok') {
@@ -47,7 +49,7 @@ export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOption
     }
     setVerdict((last) => ({ kind, text, n: (last?.n ?? 0) + 1 }))
     ctl.say(text, kind === 'ok' ? 'happy' : 'thinking', ...picture)
-    if (!narrating) timers.later(() => playCue(kind), CUE_DELAY_MS)
+    timers.later(() => playCue(kind), CUE_DELAY_MS)
   }
   const clearVerdict = () => setVerdict(undefined)
   useOneShot(verdict?.kind === 'no' ? NO_LIFE_MS : undefined, clearVerdict, verdict)
@@ -55,6 +57,8 @@ export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOption
   /** The step is won, also when its verdict was just shown. */
   const finishOk = () => {
     isFinished.current = true
+    // Nobody needs to hear a task any more that is done.
+    ctl.silenceReader()
     showVerdict('ok', t('yol.great'))
     ctl.done()
   }

@@ -54,12 +54,13 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
   const onsets = clapOnsetsMs(pattern, env.stepSec)
   const tolerance = clapTolerance(onsets, tolMs)
 
-  const count = (ms: number) => {
-    if (stage !== 'yours') return
+  const add = (ms: number) => {
     setTaps((before) => [...before, ms])
     setIsFlashing(true)
   }
-  const mic = useClapMic(count)
+  const mic = useClapMic((ms) => {
+    if (stage === 'yours') add(ms)
+  })
   const isMic = mic.state === 'on'
   const { close: closeMic } = mic
   useEffect(() => {
@@ -97,7 +98,10 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
 
   const tap = () => {
     if (!isMic) player.drum('clap')
-    count(performance.now())
+    // A child that thought for long takes its turn after all.
+    const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting
+    if (isLate) setStage('yours')
+    if (isLate || stage === 'yours') add(performance.now())
   }
   const status = () => {
     if (stage === 'yours')

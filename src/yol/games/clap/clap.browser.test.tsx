@@ -43,7 +43,7 @@ test.each([
   expect(heard).toHaveLength(refusal ? 2 : 1)
 })
 
-test('a turn that nobody takes ends by itself', async () => {
+test('a turn that nobody takes ends by itself, and begins again with a late clap', async () => {
   const { env, given } = makeTestEnv()
   await render(<ClapGame {...given} config={config} />)
   await press('yol-clap-listen')
@@ -52,6 +52,9 @@ test('a turn that nobody takes ends by itself', async () => {
   await pass(8000)
   expect(game.element().getAttribute('data-stage')).toBe('idle')
   expect(env.onNo).not.toHaveBeenCalled()
+  await clap(0, 500, 750)
+  await pass(500)
+  expect(env.onOk).toHaveBeenCalledOnce()
 })
 
 test('a permission given after the game has gone opens nothing', async () => {

@@ -1,4 +1,5 @@
 import { totalLength } from '@tuvo/lessons'
+import { joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
@@ -120,6 +121,7 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
       ))}
     </DragPiece>
   )
+  const isPhrases = pieces.some(({ notes }) => notes.length > 1)
   const widest = Math.max(...pieces.map(({ notes }) => totalLength(notes)))
   return (
     <GameArea
@@ -152,7 +154,7 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid piece is swapped instead */}
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
-        className="game-row g-tray jigsaw-tray"
+        className={joinClasses('game-row g-tray jigsaw-tray', isPhrases && 'has-phrases')}
         role="group"
         aria-label={t('ek.game.jigsawTray')}
         data-tray

@@ -26,7 +26,8 @@ export function AskOptions({ scene, ask, isPlaying }: AskOptionsProps) {
       : askOptionKeys[question].map((key) => ({ text: t(key), turkish: undefined }))
 
   const stateOf = (index: number) => {
-    if (!chosen) return undefined
+    // While the tune sounds, nothing is answered, and nothing looks as if it could be.
+    if (!chosen) return isPlaying ? 'dimmed' : undefined
     if (chosen.index !== index) return 'dimmed'
     return chosen.isRight ? 'correct' : 'retry'
   }
