@@ -32,13 +32,22 @@ const child = (userId: string, lifetime: number): CloudSession => ({
   student: null,
 })
 
-it('gives up a connection that dies without a word', async () => {
+it.each<[how: string, fetchImpl: typeof fetch]>([
+  [
+    'without a word',
+    (_, { signal } = {}) =>
+      new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason))),
+  ],
+  [
+    'in the middle of an answer',
+    async () => new Response(new ReadableStream({ start: (body) => body.error(new TypeError()) })),
+  ],
+])('gives up a connection that dies %s', async (_, fetchImpl) => {
   vi.useFakeTimers()
   const client = createBackendClient({
     config: { url: 'https://base.example', anonKey: 'public-key' },
     store: { load: async () => child('a', 3_600_000), save: async () => {} },
-    fetchImpl: (_, { signal } = {}) =>
-      new Promise((_, reject) => signal?.addEventListener('abort', reject)),
+    fetchImpl,
     now: () => now,
   })
   await client.restore()

@@ -179,7 +179,9 @@ export class Connection {
   async json(path: string, options?: RequestOptions): Promise<unknown> {
     const answer = await this.raw(path, options)
     if (!answer.ok) throw await failure(answer)
-    const text = await answer.text()
+    const text = await answer.text().catch(() => {
+      throw new CloudError('offline')
+    })
     return text ? JSON.parse(text) : null
   }
 
