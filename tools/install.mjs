@@ -6,7 +6,9 @@ import { fileURLToPath } from 'node:url'
 export const root = dirname(dirname(fileURLToPath(import.meta.url)))
 
 export function run(program, args, options = {}) {
-  execFileSync(program, args, { cwd: root, stdio: 'inherit', ...options })
+  // On Windows "npm" and "npx" are scripts, which only a shell can start.
+  const shell = process.platform === 'win32'
+  execFileSync(program, args, { cwd: root, stdio: 'inherit', shell, ...options })
 }
 
 /** Installs the packages when there are none yet, or when the lock file has changed since. */

@@ -1,6 +1,6 @@
 import { createReadStream, existsSync, statSync } from 'node:fs'
 import { createServer } from 'node:http'
-import { extname, join, normalize } from 'node:path'
+import { extname, join, posix } from 'node:path'
 import { pipeline } from 'node:stream'
 import { fileURLToPath } from 'node:url'
 import { createGzip } from 'node:zlib'
@@ -36,11 +36,12 @@ function keepingOf(file, type) {
 function fileFor(folder, url) {
   let path
   try {
-    path = normalize(decodeURIComponent(new URL(url, 'http://site').pathname))
+    path = posix.normalize(decodeURIComponent(new URL(url, 'http://site').pathname))
   } catch {
     return undefined
   }
-  if (path.includes('/.')) return undefined
+  // To Windows the other slash leads out of the folder, too.
+  if (path.includes('/.') || path.includes('\\')) return undefined
   const file = join(folder, path.endsWith('/') ? `${path}index.html` : path)
   return existsSync(file) && statSync(file).isFile() ? file : undefined
 }
