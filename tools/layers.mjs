@@ -87,6 +87,20 @@ function tooNewIn(file) {
   return found.map(() => `${file}: Safari 14 has no 'aspect-ratio'`)
 }
 
+/** Stylesheets arrive as their screens are opened, and stay: two that shape one class would mix. */
+function sharedClassesIn(sheets) {
+  const owners = new Map()
+  return sheets.flatMap((file) => {
+    const sheet = readFileSync(join(root, file), 'utf8')
+    const shaped = new Set([...sheet.matchAll(/^(\.[\w-]+) \{/gm)].map((found) => found[1]))
+    return [...shaped].flatMap((name) => {
+      const owner = owners.get(name)
+      owners.set(name, file)
+      return owner ? [`${file}: '${name}' belongs to ${owner}`] : []
+    })
+  })
+}
+
 const folders = ['src', 'backend', ...Object.keys(packages).map((name) => `packages/${name}/src`)]
 const files = folders.flatMap((folder) => filesIn(folder, /(?<!\.d)\.(ts|tsx)$/))
 const sheets = folders.flatMap((folder) => filesIn(folder, /\.css$/))
@@ -99,6 +113,7 @@ const breaches = [
   ),
   ...sheets.flatMap(namelessSizesIn),
   ...sheets.flatMap(tooNewIn),
+  ...sharedClassesIn(sheets),
 ]
 if (breaches.length > 0) {
   console.error(breaches.join('\n'))

@@ -1,5 +1,5 @@
 import { joinClasses } from '@tuvo/ui'
-import { type CSSProperties, createContext, type ReactNode, useContext } from 'react'
+import { type CSSProperties, createContext, type ReactNode, useContext, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { HeadSlot, useRoundTask } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
@@ -81,7 +81,10 @@ interface PromptProps {
 export function Prompt({ task, children, testId }: PromptProps) {
   const { t } = useTranslation()
   const rounds = useContext(RoundContext)
-  const isSaid = useRoundTask(task)
+  const [firstTask] = useState(task)
+  // Where all is one round, the lesson's own sentence asks for it in better words.
+  const isNew = (rounds?.total ?? 1) > 1 || task !== firstTask
+  const isSaid = useRoundTask(isNew ? task : undefined) && isNew
   const won = useContext(WonBefore) ? 'yol.great' : rounds?.isWon && rounds.flow.won
   return (
     <div className="game-info">

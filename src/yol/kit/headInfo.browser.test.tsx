@@ -1,7 +1,13 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { HeadInfo, HeadInfoProvider, HeadSlot } from './HeadInfo'
+import { initI18n } from '../../i18n'
+import { flows } from './flows'
+import { Prompt } from './GameArea'
+import { HeadInfo, HeadInfoProvider, HeadSlot, useSaidTask } from './HeadInfo'
+import { RoundContext } from './Rounds'
+
+beforeAll(() => initI18n('tr'))
 
 test('what moves into the header and back stays the same, with all it holds', async () => {
   await page.viewport(1200, 800)
@@ -29,4 +35,24 @@ test('what moves into the header and back stays the same, with all it holds', as
   await expect.poll(place).toBe('HEADER')
   expect(field.element()).toBe(element)
   await expect.element(field).toHaveValue('Zunu')
+})
+
+const Zunu = () => <output>{useSaidTask() ?? 'the lesson'}</output>
+
+test('Zunu says what a round asks, and the words of the lesson where there is but one', async () => {
+  const game = (total: number, task: string) => (
+    <HeadInfoProvider>
+      <Zunu />
+      <RoundContext value={{ flow: flows.round, index: 0, total, won: 0, isWon: false }}>
+        <Prompt key={total} task={task} />
+      </RoundContext>
+    </HeadInfoProvider>
+  )
+  const zunu = page.getByRole('status').first()
+  const { rerender } = await render(game(2, 'Old or new?'))
+  await expect.element(zunu).toHaveTextContent('Old or new?')
+  await rerender(game(1, 'Old or new?'))
+  await expect.element(zunu).toHaveTextContent('the lesson')
+  await rerender(game(1, 'Which new one?'))
+  await expect.element(zunu).toHaveTextContent('Which new one?')
 })

@@ -14,7 +14,7 @@ const looks: Record<StripState, string | undefined> = {
   done: 'is-correct',
 }
 
-const COMPACT_AFTER = 8
+const LONGEST_ROW = 8
 
 interface StripStoneProps {
   degree: number
@@ -42,7 +42,10 @@ export function StripStone({ degree, state, len }: StripStoneProps) {
 export function StoneStrip({ stones, litIndex }: { stones: GameNote[]; litIndex: number }) {
   return (
     <div
-      className="g-rail g-quiet strip strip--tune"
+      className={joinClasses(
+        'g-rail g-quiet strip strip--tune',
+        stones.length <= LONGEST_ROW && 'is-row',
+      )}
       style={{ '--notes': stones.length } as CSSProperties}
       aria-hidden="true"
       data-testid="yol-strip"
@@ -67,7 +70,7 @@ export function StoneStrip({ stones, litIndex }: { stones: GameNote[]; litIndex:
 
 /** The stones to play, and how far the child has come. */
 export function TargetStrip({ target, position }: { target: number[]; position: number }) {
-  const isCompact = target.length > COMPACT_AFTER
+  const isCompact = target.length > LONGEST_ROW
   return (
     <div
       className={joinClasses('g-rail g-quiet strip', isCompact && 'is-compact')}

@@ -58,7 +58,7 @@ export function StaffNote4f({ note, x, y }: StaffNoteProps) {
         <path key={line} d={`M${-LEDGER / 2} ${y(line) - y(step)}h${LEDGER}`} />
       ))}
       <path className="staff-stem" d={`M${stemX} 0v${isStemUp ? -STEM : STEM}`} />
-      <ellipse className="staff-head" rx={12.5} ry={9} transform="rotate(-20)" />
+      <ellipse className="staff-note-head" rx={12.5} ry={9} transform="rotate(-20)" />
       {state !== 'idle' && (
         <ellipse className="staff-ring" rx={18.5} ry={15} transform="rotate(-20)" />
       )}

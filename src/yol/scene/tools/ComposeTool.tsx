@@ -11,8 +11,8 @@ import {
 } from '../../compose/drafts'
 import { InlineEditor } from '../../compose/InlineEditor'
 import { missingIn } from '../../compose/judge'
+import { MissingPicture } from '../../compose/MissingPicture'
 import { checkMissingMessage } from '../../compose/messages'
-import { StonePicture } from '../../compose/StonePicture'
 import { StoneStrip } from '../../kit/strips'
 import { StepDoneButton } from '../StepDoneButton'
 import { useHelp } from '../useHelp'
@@ -34,14 +34,14 @@ export function ComposeTool({ scene }: { scene: Scene }) {
   const showMissing = () => {
     const missing = check && missingIn(useEditorStore.getState().piece, check)
     if (!missing) return
-    ctl.say(t('ek.help.together'), 'idle', <StonePicture missing={missing} check={check} />)
+    ctl.say(t('ek.help.together'), 'idle', <MissingPicture missing={missing} check={check} />)
   }
   useHelp(help, { again: playModel, together: task?.play ? playModel : showMissing })
   const lessonId = isGuest ? guestLessonId(week, index) : lessonIdFor(week, task?.homework === true)
   const sayMissing = (rule: MissingRule) => {
     if (!check) return
     const { key, values } = checkMissingMessage(rule, check)
-    env.onNo(t(key, values), <StonePicture missing={rule} check={check} />)
+    env.onNo(t(key, values), <MissingPicture missing={rule} check={check} />)
   }
   const followOwn = (isPlaying: boolean) => {
     setIsOwnPlaying(isPlaying)

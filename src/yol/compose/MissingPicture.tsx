@@ -2,17 +2,17 @@ import type { GridCheck } from '@tuvo/lessons'
 import type { CSSProperties } from 'react'
 import type { MissingRule } from './checks'
 import { pictureOf } from './pictures'
-import './stone-picture.css'
+import './missing-picture.css'
 
-interface StonePictureProps {
+interface MissingPictureProps {
   missing: MissingRule
   check: GridCheck
 }
 
 /** What a piece still misses, for whoever can't read it. */
-export function StonePicture({ missing, check }: StonePictureProps) {
+export function MissingPicture({ missing, check }: MissingPictureProps) {
   return (
-    <span className="stone-picture" data-missing={missing} aria-hidden="true">
+    <span className="missing-picture" data-missing={missing} aria-hidden="true">
       {pictureOf(missing, check).map((stone, index) => (
         <i
           key={index}
