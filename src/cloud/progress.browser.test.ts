@@ -110,3 +110,17 @@ it('takes no answer that is older than what the child did, or meant for another'
   await vi.waitFor(() => expect(useHomeworkInbox.getState().rows[0]?.id).toBe('d'))
   expect(completed()).toEqual([])
 })
+
+it('counts homework that a child finished after its sign-in had ended', async () => {
+  await signIn('e')
+  path().finishWeek(1, true)
+  await vi.waitFor(() => expect(known.e?.completed).toEqual(new Set([1])), 3000)
+  await handOverTablet(undefined, 'ended')
+  useCloudSync.setState({ session: null })
+  path().finishHomework(1)
+  path().finishWeek(2, true)
+
+  await signIn('e')
+  expect(path().progress).toMatchObject({ completed: [1, 2], homeworkPending: [2] })
+  await vi.waitFor(() => expect(known.e!.done).toEqual(new Set([1])), 3000)
+})

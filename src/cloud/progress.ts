@@ -72,7 +72,8 @@ export async function syncProgressNow(): Promise<void> {
 
 function onHomeworkDone(event: Event): void {
   const week: unknown = (event as CustomEvent).detail?.week
-  if (!currentStudentId() || typeof week !== 'number') return
+  if (typeof week !== 'number') return
+  // Without a sign-in it waits for the next one.
   writeDoneQueue([...new Set([...readDoneQueue(), week])])
   useHomeworkInbox.getState().noteFinished()
   void syncProgressNow()

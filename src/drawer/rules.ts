@@ -6,6 +6,7 @@ import {
   pieceHasNotes,
   saveSignature,
 } from '@tuvo/kiremo'
+import { parseProgress, withHomeworkFinished } from '@tuvo/lessons/progress'
 import { KEPT } from './keys'
 import { newInLists, withLists } from './lists'
 
@@ -113,6 +114,13 @@ function toLibrary(piece: unknown): StoredPiece[] {
   }
 }
 
+/** Of all lists, only that of the homework still to do gets shorter by work. */
+function withHomeworkDone(path: string, weeks: string | undefined): string {
+  const done = weeks && parse(weeks)
+  if (!Array.isArray(done)) return path
+  return JSON.stringify(done.reduce(withHomeworkFinished, parseProgress(parse(path))))
+}
+
 /** The drawer with what else was made. Where both differ, both are there. */
 function withMore(own: Drawer, more: Drawer): Drawer {
   const kept = { ...own.kept }
@@ -123,6 +131,8 @@ function withMore(own: Drawer, more: Drawer): Drawer {
     else if (isMadeOfLists(key)) kept[key] = JSON.stringify(withLists(parse(ownText), parse(text)))
     else if (isLessonPiece(key)) homeless.push((parse(text) as OpenPiece | undefined)?.piece)
   }
+  const path = kept[KEPT.progress]
+  if (path) kept[KEPT.progress] = withHomeworkDone(path, more.kept[KEPT.homeworkDone])
 
   const keepsOpen = own.open && (!more.open || isUnsaved(own.open))
   if (keepsOpen && more.open && isUnsaved(more.open)) homeless.push(more.open.piece)
