@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { runWorld } from './model'
+import { runWorld } from './testWorld'
 
 /** By hand with more: SYNC_RUNS=100000 */
 const runs = Number(process.env.SYNC_RUNS ?? 1500)

@@ -34,6 +34,75 @@ function useArchivedClasses(source: ClassSource) {
   return { archived, reload }
 }
 
+interface ClassItemProps {
+  taught: TaughtClass
+  isSelected: boolean
+  busy: boolean
+  twoTap: ReturnType<typeof useTwoTap>
+  onArchive(): void
+}
+
+function ClassItem({ taught, isSelected, busy, twoTap, onArchive }: ClassItemProps) {
+  const { t } = useTranslation()
+  const selectClass = useDesk((state) => state.selectClass)
+  const isLive = useLiveTeacher(({ classRef }) => classRef?.id === taught.id)
+  return (
+    <li className={joinClasses(isSelected && 'is-on')}>
+      <b>{taught.name}</b>
+      <code>{taught.joinCode}</code>
+      <LevelSquares level={taught.level} />
+      <Button size="small" aria-pressed={isSelected} onClick={() => selectClass(taught.id)}>
+        {t('teacher.classes.select')}
+      </Button>
+      <TwoTapButton
+        isQuiet
+        isRisky
+        size="small"
+        twoTap={twoTap}
+        tapId={taught.id}
+        question={t(`teacher.classes.${isLive ? 'archiveLive' : 'archiveConfirm'}`)}
+        aria-label={t('teacher.classes.archiveLabel', { name: taught.name })}
+        disabled={busy}
+        onConfirm={onArchive}
+      >
+        {t('teacher.classes.archive')}
+      </TwoTapButton>
+    </li>
+  )
+}
+
+interface ArchivedClassesProps {
+  classes: readonly TaughtClass[]
+  busy: boolean
+  onReturn(taught: TaughtClass): void
+}
+
+function ArchivedClasses({ classes, busy, onReturn }: ArchivedClassesProps) {
+  const { t } = useTranslation()
+  return (
+    <details className="desk-archive">
+      <summary>{t('teacher.classes.archivedTitle', { count: classes.length })}</summary>
+      {classes.length === 0 && <p className="g-hint">{t('teacher.classes.archivedEmpty')}</p>}
+      <ul className="class-list">
+        {classes.map((taught) => (
+          <li key={taught.id}>
+            <b>{taught.name}</b>
+            <code>{taught.joinCode}</code>
+            <Button
+              size="small"
+              aria-label={t('teacher.classes.unarchiveLabel', { name: taught.name })}
+              disabled={busy}
+              onClick={() => onReturn(taught)}
+            >
+              {t('teacher.classes.unarchive')}
+            </Button>
+          </li>
+        ))}
+      </ul>
+    </details>
+  )
+}
+
 /** Where a teacher opens classes, and works on the one she has picked. */
 export function ClassesSection({ source, classes, reload }: ClassesSectionProps) {
   const { t } = useTranslation()
@@ -41,7 +110,6 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
   const twoTap = useTwoTap()
   const selectClass = useDesk((state) => state.selectClass)
   const selected = useSelectedClass(classes)
-  const liveClassId = useLiveTeacher(({ classRef }) => classRef?.id)
   const { archived, reload: reloadArchived } = useArchivedClasses(source)
   const [newClassId, setNewClassId] = useState<string>()
 
@@ -79,59 +147,18 @@ export function ClassesSection({ source, classes, reload }: ClassesSectionProps)
         <MessageLine message={message} />
         {classes.length === 0 && <p className="g-hint">{t('cloud.teacher.noClasses')}</p>}
         <ul className="class-list">
-          {classes.map((taught) => {
-            const isSelected = taught === selected
-            return (
-              <li key={taught.id} className={joinClasses(isSelected && 'is-on')}>
-                <b>{taught.name}</b>
-                <code>{taught.joinCode}</code>
-                <LevelSquares level={taught.level} />
-                <Button
-                  size="small"
-                  aria-pressed={isSelected}
-                  onClick={() => selectClass(taught.id)}
-                >
-                  {t('teacher.classes.select')}
-                </Button>
-                <TwoTapButton
-                  isQuiet
-                  isRisky
-                  size="small"
-                  twoTap={twoTap}
-                  tapId={taught.id}
-                  question={t(
-                    `teacher.classes.${taught.id === liveClassId ? 'archiveLive' : 'archiveConfirm'}`,
-                  )}
-                  aria-label={t('teacher.classes.archiveLabel', { name: taught.name })}
-                  disabled={busy}
-                  onConfirm={() => archive(taught)}
-                >
-                  {t('teacher.classes.archive')}
-                </TwoTapButton>
-              </li>
-            )
-          })}
+          {classes.map((taught) => (
+            <ClassItem
+              key={taught.id}
+              taught={taught}
+              isSelected={taught === selected}
+              busy={busy}
+              twoTap={twoTap}
+              onArchive={() => archive(taught)}
+            />
+          ))}
         </ul>
-        <details className="desk-archive">
-          <summary>{t('teacher.classes.archivedTitle', { count: archived.length })}</summary>
-          {archived.length === 0 && <p className="g-hint">{t('teacher.classes.archivedEmpty')}</p>}
-          <ul className="class-list">
-            {archived.map((taught) => (
-              <li key={taught.id}>
-                <b>{taught.name}</b>
-                <code>{taught.joinCode}</code>
-                <Button
-                  size="small"
-                  aria-label={t('teacher.classes.unarchiveLabel', { name: taught.name })}
-                  disabled={busy}
-                  onClick={() => unarchive(taught)}
-                >
-                  {t('teacher.classes.unarchive')}
-                </Button>
-              </li>
-            ))}
-          </ul>
-        </details>
+        <ArchivedClasses classes={archived} busy={busy} onReturn={unarchive} />
       </div>
       {selected && (
         <ClassDetail
