@@ -1,5 +1,6 @@
 import { Button, joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
+import { isUnmeant } from './doubleTap'
 
 interface GameButtonProps {
   children: ReactNode
@@ -10,6 +11,8 @@ interface GameButtonProps {
   /** The help for a child who hesitates. */
   glows?: boolean
   disabled?: boolean
+  /** Pressed again it does something else: a double tap does only the first. */
+  isOnce?: boolean
   testId?: string
   label?: string
 }
@@ -23,6 +26,7 @@ export function GameButton(props: GameButtonProps) {
     isPrimary = false,
     glows,
     disabled = false,
+    isOnce,
     testId,
     label,
   } = props
@@ -33,7 +37,9 @@ export function GameButton(props: GameButtonProps) {
       aria-disabled={disabled}
       aria-label={label}
       data-testid={testId}
-      onClick={disabled ? undefined : onClick}
+      onClick={(event) => {
+        if (!disabled && !isUnmeant(event, isOnce)) onClick()
+      }}
     >
       {icon}
       <span>{children}</span>

@@ -17,6 +17,7 @@ export function MachineButton({ machine, children, ...look }: MachineButtonProps
   return (
     <GameButton
       isPrimary
+      isOnce
       icon={isRunning ? <IkonDur /> : <IkonOynat />}
       onClick={isRunning ? stop : start}
       {...look}

@@ -21,14 +21,13 @@ export function ToyButton(props: ToyButtonProps) {
     if (!disabled && !isUnmeant(touch, isOnce)) onPress?.()
   }
   const press = usePress(act)
-  const click = { onClick: (event: MouseEvent) => act(event.detail > 0 ? event : undefined) }
   return (
     <button
       type="button"
       aria-disabled={disabled}
       data-testid={testId}
       {...button}
-      {...(isListed ? click : press)}
+      {...(isListed ? { onClick: act } : press)}
     />
   )
 }

@@ -8,10 +8,10 @@ let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Elem
 
 /**
  * Whether a touch is the second half of a double tap, and would hit what the first has put there.
- * On what answers only once it is never meant.
+ * On what answers only once it is never meant. Keys and screen readers touch nothing.
  */
 export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolean {
-  if (!touch) return false
+  if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
   const { clientX: x, clientY: y, currentTarget: by } = touch
   const ms = performance.now()
   const sinceMs = ms - answered.ms

@@ -6,7 +6,16 @@ import { initI18n } from '../../i18n'
 import { installTapClickFix } from '../../platform'
 import { Hit } from '../dunya'
 import { DOUBLE_TAP_MS } from './doubleTap'
-import { ChoiceCard, DragPiece, GameStone, PressPad, SlotPlace, ToyButton, useDrag } from './index'
+import {
+  ChoiceCard,
+  DragPiece,
+  GameStone,
+  MachineButton,
+  PressPad,
+  SlotPlace,
+  ToyButton,
+  useDrag,
+} from './index'
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 const toy = page.getByRole('button', { name: 'Toy' })
@@ -103,6 +112,26 @@ test('a double tap is one answer, and two touches are two', async () => {
   later()
   await toy.click()
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+function Machine({ stop }: { stop: () => void }) {
+  const [isRunning, setIsRunning] = useState(false)
+  const machine = { isRunning, start: () => setIsRunning(true), stop }
+  return (
+    <MachineButton machine={machine} disabled={false} testId="yol-machine">
+      Toy
+    </MachineButton>
+  )
+}
+
+test('a machine goes on that was started by a double tap', async () => {
+  const stop = vi.fn()
+  await render(<Machine stop={stop} />)
+  await userEvent.dblClick(toy)
+  expect(stop).not.toHaveBeenCalled()
+  later()
+  await toy.click()
+  expect(stop).toHaveBeenCalledTimes(1)
 })
 
 function Sheet({ onRemove }: { onRemove: () => void }) {
