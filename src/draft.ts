@@ -13,6 +13,10 @@ async function bringDraft(): Promise<void> {
 
 /** Brings the piece that the child last worked on, once; whatever shows pieces waits for it. */
 export function draftReady(): Promise<void> {
-  isReady ??= bringDraft()
+  isReady ??= bringDraft().catch((error) => {
+    // Whoever asks next tries again.
+    isReady = undefined
+    throw error
+  })
   return isReady
 }
