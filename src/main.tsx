@@ -10,7 +10,7 @@ import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { openKept } from './drawer'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
-import { useInstallStore } from './offline'
+import { isServedOffline, useInstallStore } from './offline'
 import {
   afterNextPicture,
   currentHash,
@@ -69,8 +69,11 @@ async function start(root: Root): Promise<void> {
   const hash = firstHash()
   if (shouldShowSplash()) markSplashSeen()
   replaceHash(hash)
+  const { classList } = document.documentElement
+  classList.toggle('is-first-picture', !isServedOffline())
   root.render(<App />)
   await afterNextPicture()
+  classList.remove('is-first-picture')
   void draftReady()
 }
 

@@ -1,35 +1,36 @@
-// Prints what the first visit loads before its first screen, compressed, file by file:
+// Prints all that a first visit loads for its first picture, compressed, file by file:
 // npm run build && npm run size
-import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
-import { gzipSync } from 'node:zlib'
+import { chromium } from 'playwright'
+import { requireBrowser } from './browser.mjs'
 import { root } from './install.mjs'
+import { serve } from './serve.mjs'
 
 const LIMIT_KB = 200
 
-const { values } = parseArgs({ options: { dist: { type: 'string', default: join(root, 'dist') } } })
-const chunks = JSON.parse(readFileSync(join(values.dist, '.vite/manifest.json'), 'utf8'))
-
-/** The files of a chunk and of all that it needs at once. */
-function filesOf(name, seen = new Set()) {
-  const chunk = chunks[name]
-  if (!chunk || seen.has(name)) return []
-  seen.add(name)
-  const needed = (chunk.imports ?? []).flatMap((imported) => filesOf(imported, seen))
-  return [chunk.file, ...(chunk.css ?? []), ...needed]
+/** Pages, scripts, texts, fonts and pictures that were asked for before anything was seen. */
+function loadedForFirstPicture() {
+  const [picture] = performance.getEntriesByName('first-contentful-paint')
+  const files = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type))
+  return files
+    .filter(({ startTime }) => startTime <= picture.startTime)
+    .map(({ name, transferSize }) => ({ name: new URL(name).pathname, kB: transferSize / 1000 }))
 }
 
-const kBOf = (name) => gzipSync(readFileSync(join(values.dist, name))).length / 1000
-const sumOf = (sizes) => sizes.reduce((sum, { kB }) => sum + kB, 0)
-const sizesOf = (names) => [...new Set(names)].map((name) => ({ name, kB: kBOf(name) }))
 const print = (kB, name) => console.log(`${kB.toFixed(1).padStart(7)} kB  ${name}`)
 
-const shared = sizesOf(['index.html', 'tema-boot.js', ...filesOf('index.html')])
-for (const { kB, name } of shared.sort((a, b) => b.kB - a.kB)) print(kB, name)
-for (const language of ['tr', 'en']) {
-  const texts = sizesOf(filesOf(`src/i18n/texts/${language}.json`))
-  const total = sumOf(shared) + sumOf(texts)
-  print(total, `in all with the texts in "${language}", of ${LIMIT_KB} kB`)
-  if (texts.length === 0 || total > LIMIT_KB) process.exitCode = 1
+const { values } = parseArgs({ options: { dist: { type: 'string', default: join(root, 'dist') } } })
+const address = await serve(0, values.dist)
+const browser = await chromium.launch({ executablePath: requireBrowser() })
+for (const locale of ['tr-TR', 'en-GB']) {
+  const page = await browser.newPage({ locale })
+  await page.goto(`${address}?splash=1`, { waitUntil: 'networkidle' })
+  const files = await page.evaluate(loadedForFirstPicture)
+  for (const { kB, name } of files.sort((a, b) => b.kB - a.kB)) print(kB, name)
+  const total = files.reduce((sum, { kB }) => sum + kB, 0)
+  print(total, `in all for the first picture in ${locale}, of ${LIMIT_KB} kB\n`)
+  if (total > LIMIT_KB) process.exitCode = 1
 }
+await browser.close()
+process.exit()

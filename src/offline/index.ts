@@ -1,2 +1,3 @@
 export { installViewFor, useInstallStore } from './install'
+export { isServedOffline } from './registration'
 export { reopenIfReplaced } from './replaced'

@@ -19,7 +19,8 @@ const announcement = 'first screen after'
 /** Tells how long after the page's arrival its first screen was painted. */
 function announceFirstScreen(announcement) {
   const observer = new MutationObserver(() => {
-    if (!document.querySelector('#root main')) return
+    // The notice before a week's cover doesn't count.
+    if (!document.querySelector('#root main:not(.week-notice)')) return
     observer.disconnect()
     requestAnimationFrame(() =>
       setTimeout(() => {
@@ -48,7 +49,13 @@ async function visit(browser, address, network) {
   return Number(told.text().slice(announcement.length))
 }
 
-const screens = { welcome: '?splash=1', menu: '#menu', editor: '#editor' }
+const screens = {
+  welcome: '?splash=1',
+  menu: '#menu',
+  map: '#yol',
+  cover: '#yol/hafta-01',
+  editor: '#editor',
+}
 
 export default function firstVisit(browser) {
   return withBuiltApp(async (address) => {

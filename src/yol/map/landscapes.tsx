@@ -18,8 +18,8 @@ import {
   Tree,
   weekToys,
 } from '@tuvo/ui/drawing/toys'
-import type { ComponentType } from 'react'
-import { useScreenSize } from '../../platform'
+import { type ComponentType, useEffect, useState } from 'react'
+import { afterNextPicture, useScreenSize } from '../../platform'
 import { MAP_ROW_HEIGHT, WEEKS_PER_TERM, weekX } from './geometry'
 
 /** The board begins this much above the first week's row. */
@@ -144,8 +144,25 @@ function toyBehindZunu(week: number, board: 'wide' | 'slim'): Place[0] | undefin
   return isOutermost ? weekToys[week - 2] : own
 }
 
+/** A slow tablet paints the weeks first. */
+let isPathSeen = false
+
+function useIsPathSeen(): boolean {
+  const [isSeen, setIsSeen] = useState(isPathSeen)
+  useEffect(() => {
+    if (isSeen) return
+    void afterNextPicture().then(() => {
+      isPathSeen = true
+      setIsSeen(true)
+    })
+  }, [isSeen])
+  return isSeen
+}
+
 function Toys({ places, current }: LandscapeProps & { places: Place[] }) {
+  const isSeen = useIsPathSeen()
   const ownBoard = useScreenSize('roomy') ? 'wide' : 'slim'
+  if (!isSeen) return null
   return places.map(
     ([toy, x, y, size, board = ownBoard], index) =>
       board === ownBoard &&
