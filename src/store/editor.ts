@@ -113,8 +113,9 @@ export const useEditorStore = create<EditorState>()((set, get) => {
         isDraftLoaded: true,
         savedSig: saveSignature(piece),
       }),
-    showDraft: (piece, savedSig) =>
+    showDraft: (piece, savedSig, settings) =>
       set({
+        ...settings,
         ...freshHistory(piece),
         dictationSnapshot: null,
         isDraftLoaded: true,

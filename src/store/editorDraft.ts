@@ -58,7 +58,21 @@ export function draftRecord(
   return { id: 'current', piece, settings, savedSig, updatedAt, window: WINDOW_ID }
 }
 
-export async function saveDraft(
+let lastWrite = Promise.resolve()
+
+/** Resolves when the draft is in the database as the editor last left it. */
+export const whenDraftSaved = () => lastWrite
+
+export function saveDraft(
+  piece: Piece,
+  settings: EditorSettings | undefined,
+  savedSig: string,
+): Promise<void> {
+  lastWrite = writeDraft(piece, settings, savedSig)
+  return lastWrite
+}
+
+async function writeDraft(
   piece: Piece,
   settings: EditorSettings | undefined,
   savedSig: string,

@@ -39,7 +39,7 @@ export interface EditorFields extends EditorHistory, EditorSettings, PlaybackSta
 export interface EditorActions {
   loadPiece(piece: Piece): void
   /** Shows the draft of the child that has come to the tablet, with nothing to undo. */
-  showDraft(piece: Piece, savedSig: string): void
+  showDraft(piece: Piece, savedSig: string, settings: EditorSettings | undefined): void
   /**
    * Takes over the saved form of the piece. What the child changed since the save began, when the
    * piece was `written`, stays and counts as unsaved.

@@ -1,11 +1,11 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
 import { changeTogether } from '../../db'
-import { keptTexts, layOutKept } from '../../drawer/kept'
-import type { Leaving, OpenPiece, Owner, Tablet } from '../../drawer/rules'
+import { keptTexts, layOutKept, whenKept } from '../../drawer/kept'
+import type { Drawer, Leaving, OpenPiece, Owner, Tablet } from '../../drawer/rules'
 import { type HandOver, handOver } from '../../drawer/stored'
 import { safeStorage } from '../../platform'
 import { useEditorStore } from '../../store/editor'
-import { type DraftRecord, draftRecord } from '../../store/editorDraft'
+import { type DraftRecord, draftRecord, whenDraftSaved } from '../../store/editorDraft'
 import { useYolProgress } from '../../store/yolProgress'
 
 const TURN_KEY = 'ravelo.drawer.turn'
@@ -21,10 +21,10 @@ function nothingOpen(): OpenPiece {
 }
 
 /** Shows another drawer on every screen at once; answers the copies of its entries. */
-function show({ kept, open = nothingOpen() }: Tablet['drawer']) {
+function show({ kept, open = nothingOpen() }: Drawer, settings: DraftRecord['settings']) {
   const copies = layOutKept(kept)
   useYolProgress.setState({ stepsDone: {} })
-  useEditorStore.getState().showDraft(open.piece, open.savedSig)
+  useEditorStore.getState().showDraft(open.piece, open.savedSig, settings)
   return { copies, open }
 }
 
@@ -36,22 +36,25 @@ export async function handOverTablet(
   next: Owner | undefined,
   how: Leaving,
 ): Promise<Tablet['holder']> {
+  // A stone that is still on its way belongs to whoever placed it.
+  await Promise.all([whenKept(), whenDraftSaved()])
   let change: HandOver | undefined
+  let draft: DraftRecord | undefined
   try {
     await changeTogether(async (stores) => {
-      const draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
+      draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
       change = await handOver(stores, next, how, () => ({
         kept: keptTexts(),
         open: openPieceOf(draft),
       }))
       if (!change.drawer) return
-      const { copies, open } = show(change.drawer)
+      const { copies, open } = show(change.drawer, draft?.settings)
       for (const copy of copies) stores.put('settings', copy)
       // How the editor looks and sounds belongs to the device.
       stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
     })
   } catch (error) {
-    if (change?.replaced) show(change.replaced)
+    if (change?.replaced) show(change.replaced, draft?.settings)
     throw error
   }
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))

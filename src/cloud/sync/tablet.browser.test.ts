@@ -1,0 +1,39 @@
+import { firstPiece } from '@tuvo/kiremo'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { KEPT, keep, readKept } from '../../drawer'
+import { useEditorStore } from '../../store/editor'
+import { handOverTablet } from './tablet'
+
+const editor = () => useEditorStore.getState()
+const signIn = (child: string) => handOverTablet({ ownerId: child, userId: child }, 'signedOut')
+
+beforeEach(async () => {
+  await signIn('ayse')
+  await editor().initDraft()
+  editor().setTitle("Ayşe'nin")
+  keep(KEPT.tunes, ['a'])
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('the next child finds an editor of its own, which sounds as the last one set it', async () => {
+  editor().setVolume(0.5)
+  await signIn('baris')
+  expect(editor()).toMatchObject({ piece: firstPiece(), volume: 0.5, canUndo: false })
+  expect(readKept(KEPT.tunes)).toBeUndefined()
+
+  useEditorStore.setState(useEditorStore.getInitialState(), true)
+  await signIn('ayse')
+  expect(editor()).toMatchObject({ piece: { title: "Ayşe'nin" }, volume: 0.5 })
+  expect(readKept(KEPT.tunes)).toEqual(['a'])
+})
+
+test('on a full device the next child has to try again, and the last one keeps everything', async () => {
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError')
+  })
+  await expect(signIn('baris')).rejects.toMatchObject({ name: 'QuotaExceededError' })
+  expect([editor().piece.title, readKept(KEPT.tunes)]).toEqual(["Ayşe'nin", ['a']])
+  put.mockRestore()
+  await signIn('baris')
+  expect(readKept(KEPT.tunes)).toBeUndefined()
+})
