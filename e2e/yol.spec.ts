@@ -122,3 +122,9 @@ test('a low screen shows the celebration from its top', async ({ page }) => {
   await page.getByRole('button', { name: 'Atla' }).click()
   await expect(page.getByText('5. hafta tamam!')).toBeInViewport({ ratio: 1 })
 })
+
+test('a finger beside the stones selects none of the words', async ({ page }) => {
+  await page.goto('/#yol/hafta-01?adim=1')
+  await page.getByTestId('yol-bubble').dblclick()
+  expect(await page.evaluate(() => String(getSelection()))).toBe('')
+})
