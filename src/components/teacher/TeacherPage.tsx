@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { cloudClient, useCloudSync } from '../../cloud'
 import { cloudClassSource, localClassSource } from '../../store/classes'
+import { EndedNote } from '../account/EndedNote'
 import { PageNav } from '../shell/PageNav'
 import { Dashboard } from './Dashboard'
 import './teacher.css'
@@ -10,6 +11,7 @@ function SignInFirst() {
   return (
     <main className="rv-page" data-testid="teacher-page">
       <PageNav title={t('teacher.title')} />
+      <EndedNote />
       <p className="rv-notice" role="status">
         <a className="desk-link" href="#giris">
           {t('teacher.mode.signIn')}
