@@ -7,7 +7,13 @@ import { IkonKivilcim, IkonOynat } from '../../components/ikon'
 import { PageNav } from '../../components/shell/PageNav'
 import { useWeekTitles, type WeekTitles } from '../../components/shell/useWeekTitles'
 import { useUiLanguage } from '../../i18n'
-import { type LatePart, mediaMatches, REDUCED_MOTION, useLatePart } from '../../platform'
+import {
+  afterNextPicture,
+  type LatePart,
+  mediaMatches,
+  REDUCED_MOTION,
+  useLatePart,
+} from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { MAP_TERMS } from './geometry'
@@ -74,6 +80,12 @@ export default function YolMap() {
   const currentRef = useScrollToWeek(current)
 
   useEffect(() => seedFrom(progress.completed), [seedFrom, progress.completed])
+  useEffect(() => {
+    // While the child looks at the map, the week that it opens next arrives.
+    afterNextPicture()
+      .then(() => import('../YolPage'))
+      .catch(() => {})
+  }, [])
 
   return (
     <main className="rv-page-shell map">
