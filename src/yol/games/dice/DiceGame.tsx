@@ -19,7 +19,14 @@ import {
   useMark,
 } from '../../kit'
 import { BlankDie, DieCard } from './DieCard'
-import { type DiceSlot, dieFaceKey, judgeDieFace, rollDice, slotCountOf } from './rules'
+import {
+  type DiceSlot,
+  dieFaceKey,
+  judgeDieFace,
+  placeToMend,
+  rollDice,
+  slotCountOf,
+} from './rules'
 import './dice.css'
 
 const ROLL_MS = 700
@@ -68,12 +75,13 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
     setSlots(next)
     if (!isFull(next)) return next
     const broken = brokenIn(next)
-    if (!broken) play(next, env.onOk)
-    else if ('degree' in broken) {
-      // The stone that is asked for goes where it is asked for.
-      setSelected(broken.type === 'start' ? 0 : next.length - 1)
-      env.onNo(t(`ek.game2a.dice.no.${broken.type}`, { n: foldUpperHome(broken.degree) }))
-    } else env.onNo(t(`ek.game2a.dice.no.${broken.type}`))
+    if (!broken) {
+      play(next, env.onOk)
+      return next
+    }
+    setSelected(placeToMend(broken, roll, next.length, selected))
+    const n = 'degree' in broken ? foldUpperHome(broken.degree) : undefined
+    env.onNo(t(`ek.game2a.dice.no.${broken.type}`, { n }))
     return next
   }
   const write = (degree: number) => {
@@ -129,25 +137,28 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
             aria-label={t('ek.game2a.dice.strip')}
             data-testid="yol-dice-strip"
           >
-            {slots.map(({ degree, len }, place) => (
-              <SlotPlace
-                key={place}
-                len={len}
-                label={t('ek.game2a.dice.slotAria', { n: place + 1 })}
-                state={place === selected && !isLocked ? 'next' : 'idle'}
-                disabled={isLocked}
-                testId={`yol-dice-slot-${place}`}
-                onClick={() => setSelected(place)}
-              >
-                {degree === undefined ? undefined : (
-                  <GameStone
-                    degree={degree}
-                    len={len}
-                    state={player.isLit(place) ? 'lit' : 'idle'}
-                  />
-                )}
-              </SlotPlace>
-            ))}
+            {slots.map(({ degree, len }, place) => {
+              const isNext = place === selected && !isLocked
+              return (
+                <SlotPlace
+                  key={place}
+                  len={len}
+                  label={t('ek.game2a.dice.slotAria', { n: place + 1 })}
+                  state={isNext ? 'next' : 'idle'}
+                  disabled={isLocked}
+                  testId={`yol-dice-slot-${place}`}
+                  onClick={() => setSelected(place)}
+                >
+                  {degree === undefined ? undefined : (
+                    <GameStone
+                      degree={degree}
+                      len={len}
+                      state={player.isLit(place) ? 'lit' : isNext ? 'sel' : 'idle'}
+                    />
+                  )}
+                </SlotPlace>
+              )
+            })}
           </div>
           <MiniPad
             rows={rowsOfDegrees(env.rows, degrees)}

@@ -65,18 +65,22 @@ test('the stone that a refusal asks for goes where it belongs', async () => {
   const dice = [
     twice({ type: 'start' as const, degree: 5 }),
     twice({ type: 'end' as const, degree: 1 }),
+    twice({ type: 'jump' as const, count: 1 }),
   ]
   await render(
-    <DiceGame {...given} config={{ kind: 'dice', degrees: [1, 3, 5], slots: 3, dice }} />,
+    <DiceGame {...given} config={{ kind: 'dice', degrees: [1, 3, 5], slots: 4, dice }} />,
   )
   await press('yol-dice-roll')
   await pass(800)
-  await write(1, 3, 3)
+  await write(1, 3, 3, 3)
   expect(env.onNo).toHaveBeenLastCalledWith('Olmadı. İlk taş 5 olsun.')
   await write(5)
   expect(env.onNo).toHaveBeenLastCalledWith('Olmadı. Son taş 1 olsun.')
   await write(1)
-  expect(fact('slots')).toBe('5,3,1')
+  expect(env.onNo).toHaveBeenLastCalledWith(expect.stringContaining('sıçrama'))
+  expect(fact('slots')).toBe('5,3,3,1')
+  await write(1)
+  expect(fact('slots')).toBe('5,1,3,1')
   await pass(2000)
   expect(env.onOk).toHaveBeenCalledOnce()
 })

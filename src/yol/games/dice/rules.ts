@@ -51,6 +51,22 @@ export function judgeDieFace(face: DiceFace, slots: readonly DiceSlot[]): FaceSt
   }
 }
 
+/** Where the next stone goes after a refusal: to the place that is meant, never on one that is right. */
+export function placeToMend(
+  broken: DiceFace,
+  roll: readonly DiceFace[],
+  count: number,
+  selected: number,
+): number {
+  if (broken.type === 'start') return 0
+  if (broken.type === 'end') return count - 1
+  const isSet = (place: number) =>
+    roll.some(
+      ({ type }) => (type === 'start' && place === 0) || (type === 'end' && place === count - 1),
+    )
+  return broken.type === 'jump' && isSet(selected) && count > 2 ? 1 : selected
+}
+
 /** How many notes the roll asks for. */
 export function slotCountOf(roll: readonly DiceFace[], defaultCount = DEFAULT_SLOTS): number {
   const count = roll.find((face) => face.type === 'count')
