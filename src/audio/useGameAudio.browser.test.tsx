@@ -1,4 +1,4 @@
-import { getAudioGraph } from '@tuvo/dsp'
+import { getAudioGraph, Synth } from '@tuvo/dsp'
 import { createPiece, placeNote, type SectionLetter } from '@tuvo/kiremo'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
@@ -161,4 +161,20 @@ it('plays all sections of a piece in their order', async () => {
   const heard = new Promise((resolve) => result.current.performPiece(piece, { onEnd: resolve }))
   expect(await heard).toBe(true)
   expect(performance.now() - startedAt).toBeGreaterThan(1150)
+})
+
+it('performs a piece without the click, and with drums where it shall have a beat', async () => {
+  const click = vi.spyOn(Synth.prototype, 'triggerClick')
+  const drum = vi.spyOn(Synth.prototype, 'triggerDrum')
+  const time = { cycleSteps: 3, grouping: [2, 1] }
+  const piece = placeNote(createPiece({ time }), { p: 60, step: 0, len: 2 })
+  const { result } = await renderHook(() => useGameAudio())
+  const perform = (hasBeat: boolean) =>
+    new Promise((resolve) => result.current.performPiece(piece, { hasBeat, onEnd: resolve }))
+  await perform(false)
+  expect(drum).not.toHaveBeenCalled()
+  await perform(true)
+  expect(drum.mock.calls.map(([kind]) => kind)).toEqual(['kick', 'shaker'])
+  expect(click).not.toHaveBeenCalled()
+  vi.restoreAllMocks()
 })
