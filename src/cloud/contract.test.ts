@@ -225,16 +225,20 @@ describe('a class', () => {
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(child.sendActivity(classId, game)).rejects.toEqual(refusal('forbidden'))
 
-    // On the next day there is nothing left to close by hand.
+    // On the next day there is nothing left to close by hand, and no answer is lost.
     expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
     await server.database.run(
       `update public.activities set sent_at = sent_at - interval '12 hours' where class_id = '${classId}'`,
     )
-    for (const { listOpenActivities, listClosedActivities } of [child, teacher])
-      expect([await listOpenActivities(classId), await listClosedActivities(classId)]).toEqual([
-        [],
-        [],
-      ])
+    expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
+    await server.database.run('select public.tidy()')
+    expect(await teacher.listClosedActivities(classId)).toMatchObject([piece, game])
+    const offered = [
+      teacher.listOpenActivities,
+      child.listOpenActivities,
+      child.listClosedActivities,
+    ]
+    for (const list of offered) expect(await list(classId)).toEqual([])
   })
 
   it('holds a live lesson, also over a gap in the network', async () => {

@@ -8,6 +8,7 @@ import { useDesk } from '../../../store/desk'
 import { useLiveTeacher } from '../../../store/liveTeacher'
 import { IkonOynat } from '../../ikon'
 import { PieceViewer } from '../../live/PieceViewer'
+import { isEarlier } from '../live/isEarlier'
 import { StepNav } from '../pack/StepNav'
 import { stepText } from '../pack/stepText'
 import './board.css'
@@ -17,7 +18,7 @@ function LiveCounts() {
   const { t } = useTranslation()
   const { transport, online, activities } = useLiveTeacher()
   if (!transport) return null
-  const [newest] = latestFirst(activities)
+  const newest = latestFirst(activities).find((tracked) => !isEarlier(tracked))
   const answered =
     newest && activityItemCount(newest.activity) > 0 ? [...newest.results.keys()] : []
   const asked = newest && activityItemCount(newest.activity) > 0 ? [...online, ...answered] : []

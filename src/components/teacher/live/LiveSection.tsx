@@ -7,6 +7,7 @@ import { useLiveTeacher } from '../../../store/liveTeacher'
 import { useActivityLabel } from '../../live/useActivityLabel'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { ClassSelect, useSelectedClass } from '../ClassSelect'
+import { isEarlier } from './isEarlier'
 import { LessonFailure, LessonSwitch } from './LessonSwitch'
 import { LiveSendBar } from './LiveSendBar'
 import { ResultTable } from './ResultTable'
@@ -34,20 +35,30 @@ function useRoster(source: ClassSource, classId: string | undefined): string[] {
 }
 
 function Activities({ roster }: { roster: readonly string[] }) {
-  const { t } = useTranslation()
+  const { t, i18n } = useTranslation()
   const labelOf = useActivityLabel()
-  const activities = latestFirst(useLiveTeacher((state) => state.activities))
   const close = useLiveTeacher((state) => state.close)
-  if (activities.length === 0) return <p className="g-hint">{t('teacher.live.noActivities')}</p>
-  const newest = activities.find(({ activity }) => activityItemCount(activity) > 0)
+  // Of earlier days only the answers matter.
+  const activities = latestFirst(useLiveTeacher((state) => state.activities)).filter(
+    (tracked) => tracked.results.size > 0 || !isEarlier(tracked),
+  )
+  const ofToday = activities.filter((tracked) => !isEarlier(tracked))
+  const newest = ofToday.find(({ activity }) => activityItemCount(activity) > 0)
   return (
     <ol className="live-activities">
+      {ofToday.length === 0 && <li className="g-hint">{t('teacher.live.noActivities')}</li>}
       {activities.map((tracked) => {
         const { activity, closed } = tracked
+        const sentAt = new Date(activity.sentAt)
         return (
           <li key={activity.id}>
             <header>
               <h2>{labelOf(activity)}</h2>
+              {isEarlier(tracked) && (
+                <time dateTime={sentAt.toISOString()}>
+                  {sentAt.toLocaleDateString(i18n.language)}
+                </time>
+              )}
               <span className="g-chip">{t(`teacher.live.${closed ? 'closed' : 'open'}`)}</span>
               {!closed && (
                 <Button size="small" onClick={() => close(activity.id)}>

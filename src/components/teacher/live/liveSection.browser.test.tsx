@@ -43,3 +43,18 @@ test('whoever comes back to a lesson finds the newest answers open, above the ot
   await expect.element(page.getByText('Tablo kopyalandı.')).toBeVisible()
   expect(write).toHaveBeenCalledWith('code,S1,S2,avg\ns1,100,,100')
 })
+
+test('the answers of another day stay, folded away and with their date', async () => {
+  const earlier = [3, 4].map((rounds) => ({
+    activity: game(rounds),
+    closed: true,
+    results: new Map(rounds === 3 ? [['s1', [100]]] : []),
+  }))
+  const transport = { kind: 'realtime' } as LiveTransport
+  useLiveTeacher.setState({ transport, classRef: taught, activities: earlier })
+  await render(<LiveSection source={source} classes={[taught]} />)
+  await expect.element(page.getByText('Henüz etkinlik gönderilmedi.')).toBeVisible()
+  await expect.element(page.getByText('1.01.1970')).toBeVisible()
+  const tables = page.getByRole('group').elements() as HTMLDetailsElement[]
+  expect(tables.map(({ open }) => open)).toEqual([false])
+})
