@@ -33,6 +33,9 @@ const tools: Record<string, ComponentType<{ scene: Scene }>> = {
   example: ExampleTool,
 }
 
+/** They show themselves what became of an answer, where the step's verdict would lie over them. */
+const tellsItself = ['home_game', 'dictation', 'dictation_set']
+
 /** One step of a lesson. The player mounts it anew for every step. */
 export function StepScene(props: StepSceneProps) {
   const scene = useStepScene(props)
@@ -47,7 +50,7 @@ export function StepScene(props: StepSceneProps) {
       className={joinClasses(
         'step-scroll',
         hasGame && 'has-game',
-        kind === 'home_game' && 'has-own-verdict',
+        tellsItself.includes(kind) && 'has-own-verdict',
       )}
       data-scroll
       data-testid="yol-scene"
