@@ -22,13 +22,17 @@ export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolea
   return false
 }
 
-/** For games that ask one thing after the other: a wrong answer right after a good one is its echo. */
+/**
+ * For games that ask one thing after the other: a wrong answer right after a good one is its echo.
+ * Where a child plays fast, only on the same pad.
+ */
 export function useEchoes() {
-  const answeredMs = useRef(Number.NEGATIVE_INFINITY)
+  const good = useRef({ ms: Number.NEGATIVE_INFINITY, pad: undefined as number | undefined })
   return {
-    answered() {
-      answeredMs.current = performance.now()
+    answered(pad?: number) {
+      good.current = { ms: performance.now(), pad }
     },
-    isEcho: () => performance.now() - answeredMs.current < DOUBLE_TAP_MS,
+    isEcho: (pad?: number) =>
+      pad === good.current.pad && performance.now() - good.current.ms < DOUBLE_TAP_MS,
   }
 }

@@ -38,7 +38,8 @@ async function showStep(more: Partial<PackStep>) {
 
 test('a row of stones is done once it was played in order', async () => {
   const ctl = await showStep({ tool: 'pad', target: [1, 3, 5] })
-  for (const value of [1, 5, 3]) await pad(value).click()
+  await pad(1).dblClick()
+  for (const value of [5, 3]) await pad(value).click()
   expect(ctl.feedback.mock.calls).toEqual([['good'], ['retry'], ['good']])
   expect(ctl.done).not.toHaveBeenCalled()
   await pad(5).click()

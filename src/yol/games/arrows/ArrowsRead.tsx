@@ -10,6 +10,7 @@ import {
   rowsOfDegrees,
   tuneEvents,
   tuneStepSec,
+  useEchoes,
   useGamePlayer,
 } from '../../kit'
 import { ArrowCard } from './ArrowCard'
@@ -23,6 +24,7 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
     env.isDone ? (arrowsReadSolution(start, arrows, degrees) ?? [start]) : [start],
   )
   const player = useGamePlayer(env)
+  const echoes = useEchoes()
   const spacing = tuneStepSec(env.stepSec)
   const next = played.length - 1
   const isSolved = next === arrows.length
@@ -31,8 +33,10 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
     const hint = checkReadTap(arrows[next], played[next], degree, degrees)
     if (hint) {
       player.touch(degree, { dur: spacing })
-      return env.onNo(t(`e4a.arrows.read.no.${hint}`))
+      if (!echoes.isEcho(degree)) env.onNo(t(`e4a.arrows.read.no.${hint}`))
+      return
     }
+    echoes.answered(degree)
     const tune = [...played, degree]
     setPlayed(tune)
     if (tune.length > arrows.length) player.play(tuneEvents(tune, spacing), env.onOk)

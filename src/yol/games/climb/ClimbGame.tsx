@@ -13,6 +13,7 @@ import {
   Rounds,
   tuneEvents,
   tuneStepSec,
+  useEchoes,
   useGamePlayer,
   useMark,
   useWalk,
@@ -42,6 +43,7 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
   const [shakes, setShakes] = useState(0)
   const [wobble = false, setWobble] = useMark<boolean>(WOBBLE_MS)
   const player = useGamePlayer(env)
+  const echoes = useEchoes()
   const walk = useWalk(player, route.length)
   const spacing = tuneStepSec(env.stepSec)
   const isOnTop = position === top
@@ -50,10 +52,12 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
     const verdict = checkClimbTap(level, position, degree)
     if (verdict !== 'ok') {
       player.touch(degree, { dur: spacing })
+      if (echoes.isEcho(degree)) return
       setWobble(true)
       setShakes(shakes + 1)
       return env.onNo(t(verdict === 'higher' ? 'e4a.climb.noHigher' : 'e4a.climb.noLower'))
     }
+    echoes.answered(degree)
     setPosition(position + 1)
     if (position + 1 < top) player.touch(degree, { dur: spacing })
     else player.play(tuneEvents(route, spacing), env.onOk)

@@ -143,7 +143,7 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
           {t('ek.game.spotPlay')}
         </GameButton>
         <GameButton
-          isPrimary
+          isPrimary={result !== undefined}
           disabled={isLocked || !hasDrawing}
           testId="yol-draw-again"
           onClick={clear}

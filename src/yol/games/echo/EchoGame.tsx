@@ -15,6 +15,7 @@ import {
   padValue,
   Rounds,
   StoneRow,
+  useEchoes,
   useGamePlayer,
   useModel,
 } from '../../kit'
@@ -46,6 +47,7 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
   const { t } = useTranslation()
   const [position, setPosition] = useState(0)
   const player = useGamePlayer(env)
+  const echoes = useEchoes()
   // Each sound carries its stone: the pad of the same colour lights up.
   const sounds = () =>
     notesToEvents(evenNotes(target), NOTE_SEC, { share: SOUNDING_SHARE, tag: (i) => target[i] })
@@ -72,11 +74,13 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
     if (!player.isPlaying) player.touch(degree)
     if (!isTurn) return
     const verdict = judgeEchoTap(target, position, degree)
+    if (verdict === 'wrong' && echoes.isEcho(degree)) return
     if (verdict === 'wrong') {
       setPosition(0)
       env.onNo(t('ek.game.echoNo'))
       return model.again()
     }
+    echoes.answered(degree)
     setPosition(position + 1)
     if (verdict === 'done') env.onOk()
   }

@@ -32,7 +32,11 @@ test('a wrong stone lets the round be heard again, and every round won adds a st
   expect(heard[1]).toEqual(heard[0])
 
   await listen()
-  for (const stone of stones()) await play(stone)
+  // The second half of a double tap is no answer of its own.
+  for (const stone of stones()) {
+    await play(stone)
+    await play(stone)
+  }
   await expect.element(status).toHaveTextContent('Güzel! Bir nota daha.')
   await pass(1000)
   await press('yol-echo-replay')

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TextMessage } from '../../../i18n'
 import { homeOrDegreeMessage } from '../../compose/messages'
+import { useEchoes } from '../../kit/doubleTap'
 import { advanceTargetIndex, rowForDegree } from '../../kit/stones'
 import type { GameEnv } from '../../kit/types'
 import { readPadLevel, writePadLevel } from './padLevel'
@@ -35,6 +36,7 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
   useEffect(() => {
     if (help > 0) wasHelped.current = true
   }, [help])
+  const echoes = useEchoes()
   const adapted = task?.target && adaptPadTarget(level, task.target, task.play)
 
   const ease = () => {
@@ -58,11 +60,13 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
     firstTapAt.current ??= performance.now()
     const position = advanceTargetIndex(target, run.position, degree)
     if (position > run.position) {
+      echoes.answered(degree)
       setRun({ ...run, position })
       ctl.feedback('good')
       if (position === target.length) endRun(target.length)
       return
     }
+    if (echoes.isEcho(degree)) return
     ctl.feedback('retry')
     const wrongTaps = run.wrongTaps + 1
     if (wrongTaps >= WRONG_TAPS_TO_EASE && canBeEasier(level)) ease()
