@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { emptySlots, nextOpenPlace, type Slots } from './slots'
 
 /** A row that the child fills from a palette: what is picked goes to the cursor, which moves on. */
-export function useWrittenRow<Thing>(count: number) {
-  const [slots, setSlots] = useState<Slots<Thing>>(() => emptySlots(count))
+export function useWrittenRow<Thing>(count: number, written?: readonly Thing[]) {
+  const [slots, setSlots] = useState<Slots<Thing>>(() => written ?? emptySlots(count))
   const [cursor, setCursor] = useState(0)
   return {
     slots,

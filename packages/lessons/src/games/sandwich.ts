@@ -100,7 +100,7 @@ export const sandwichGame = game({
 const long = (d: number) => ({ d, len: 2 })
 
 /** A bread and a filling that differ enough; a written filling has notes of one length. */
-function wayOfLevel(level: SandwichLevel) {
+export function sandwichSolution(level: SandwichLevel) {
   const { breads = [], fillings = [], write, degrees = [], differ = 2 } = level
   for (const bread of breads) {
     const features = tuneFeatures(bread.notes)
@@ -114,4 +114,4 @@ function wayOfLevel(level: SandwichLevel) {
   return undefined
 }
 
-export const sandwichWay: Way<typeof sandwichGame> = (game) => throughLevels(game, wayOfLevel)
+export const sandwichWay: Way<typeof sandwichGame> = (game) => throughLevels(game, sandwichSolution)

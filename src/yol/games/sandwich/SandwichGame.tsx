@@ -22,7 +22,7 @@ import {
   useWrittenRow,
 } from '../../kit'
 import { FeatureTags } from './FeatureTags'
-import { checkSandwich } from './rules'
+import { checkSandwich, solutionOf } from './rules'
 import { BreadPicture, FillingPicture, SandwichPicture } from './SandwichPicture'
 import './sandwich.css'
 
@@ -76,11 +76,12 @@ function SectionCards(props: SectionCardsProps) {
 function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
   const { t } = useTranslation()
   const { breads = [], fillings, write = 0, degrees = [], differ } = level
-  const [bread, setBread] = useState<number>()
-  const [filling, setFilling] = useState<number>()
+  const [solution] = useState(() => (env.isDone ? solutionOf(level) : undefined))
+  const [bread, setBread] = useState(solution?.bread)
+  const [filling, setFilling] = useState(solution?.filling)
   const [isMade, setIsMade] = useState(false)
-  const row = useWrittenRow<number>(write)
-  const [long, setLong] = useState<readonly number[]>([])
+  const row = useWrittenRow<number>(write, solution?.written)
+  const [long, setLong] = useState<readonly number[]>(solution?.long ?? [])
   const player = useGamePlayer(env)
   const layer = useSoundingPart(player, 3)
   const isLocked = isMade || env.isDone

@@ -4,7 +4,10 @@ import {
   SANDWICH_FEATURE_VALUES,
   SANDWICH_FEATURES,
   type SandwichFeature,
+  type SandwichLevel,
+  sandwichSolution,
   type TuneFeatures,
+  toGameNote,
   tuneFeatures,
 } from '@tuvo/lessons'
 
@@ -32,4 +35,18 @@ export function checkSandwich(
   if (differing.length >= differ || !alike) return undefined
   const other = SANDWICH_FEATURE_VALUES[alike].find((value) => value !== features[alike])
   return named(alike, other ?? '')
+}
+
+/** A sandwich that wins the level: the numbers of its cards, or what is written into it. */
+export function solutionOf(level: SandwichLevel) {
+  const { breads = [], fillings = [], write } = level
+  const found = sandwichSolution(level)
+  if (!found) return undefined
+  const notes = found.filling.map(toGameNote)
+  return {
+    bread: breads.indexOf(found.bread),
+    filling: write ? undefined : fillings.findIndex(({ notes }) => notes === found.filling),
+    written: write ? notes.map(({ d }) => d) : undefined,
+    long: notes.flatMap(({ len }, slot) => (len > 1 ? slot : [])),
+  }
 }

@@ -19,7 +19,14 @@ import {
   useOneShot,
   useSoundingPart,
 } from '../../kit'
-import { buildStoryPhrase, type StorySettings, sceneAccepts, sceneSeed, soundtrack } from './rules'
+import {
+  buildStoryPhrase,
+  fittingSettings,
+  type StorySettings,
+  sceneAccepts,
+  sceneSeed,
+  soundtrack,
+} from './rules'
 import { StoryArt } from './StoryArt'
 import { StoryDials } from './StoryDials'
 import './story.css'
@@ -67,7 +74,9 @@ const fittedFact = (total: number, fitted: number) => '1'.repeat(fitted).padEnd(
 function Scene({ env, scene, index, config, onFits }: SceneProps) {
   const { t } = useTranslation()
   const { dials, degrees, scenes } = config
-  const [settings, setSettings] = useState<StorySettings>({})
+  const [settings, setSettings] = useState<StorySettings>(() =>
+    env.isDone ? fittingSettings(scene, dials) : {},
+  )
   const player = useGamePlayer(env)
   const isLocked = player.isPlaying || env.isDone
   const isSet = dials.every((dial) => settings[dial])

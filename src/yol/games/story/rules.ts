@@ -1,4 +1,10 @@
-import { type StoryDial, type StoryGame, type StoryScene, seededRandom } from '@tuvo/lessons'
+import {
+  STORY_DIAL_VALUES,
+  type StoryDial,
+  type StoryGame,
+  type StoryScene,
+  seededRandom,
+} from '@tuvo/lessons'
 import type { GameSound } from '../../kit'
 
 export type StorySettings = { [Dial in StoryDial]?: string }
@@ -79,3 +85,9 @@ export function soundtrack(
     scenes.map(({ id }, scene) => buildStoryPhrase(settings[scene] ?? {}, degrees, sceneSeed(id))),
   )
 }
+
+/** Dials whose music fits the scene. */
+export const fittingSettings = ({ accept }: StoryScene, dials: readonly StoryDial[]) =>
+  Object.fromEntries(
+    dials.map((dial) => [dial, (accept[dial] ?? STORY_DIAL_VALUES[dial])[0]]),
+  ) as StorySettings
