@@ -1,6 +1,7 @@
 import {
   type AudioGraph,
   getAudioGraph,
+  isAudioMoving,
   isAudioRunning,
   resumeAudio,
   untilAudioMoves,
@@ -33,6 +34,12 @@ export async function waitForAudioRunning(
   if (!graph) return false
   resumeAudio(graph)
   return untilAudioMoves(graph.ctx, timeoutMs)
+}
+
+/** Whether what plays now can be heard. */
+export function canBeHeard(): boolean {
+  const graph = getAudioGraph()
+  return graph !== null && isAudioMoving(graph.ctx)
 }
 
 /** Calls back once, when the sound of the application starts to run. */
