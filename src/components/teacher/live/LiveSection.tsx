@@ -55,7 +55,7 @@ function Activities({ roster }: { roster: readonly string[] }) {
             <header>
               <h2>{labelOf(activity)}</h2>
               {isEarlier(tracked) && (
-                <time dateTime={sentAt.toISOString()}>
+                <time className="g-hint" dateTime={sentAt.toISOString()}>
                   {sentAt.toLocaleDateString(i18n.language)}
                 </time>
               )}
