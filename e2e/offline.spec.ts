@@ -100,3 +100,27 @@ test('a first visit whose network fails says so, and gets ready when the network
   await page.evaluate(() => window.dispatchEvent(new Event('online')))
   await expect(status).toHaveAttribute('data-state', 'ready')
 })
+
+// So it is on tablets that don't know the certificate of a class's server.
+test.describe('where the browser refuses the offline cache', () => {
+  test.use({ serviceWorkers: 'block' })
+
+  test('a gap in the network keeps nobody from the next screen', async ({ page, context }) => {
+    const last = page.waitForResponse(/hafta-16\.json/)
+    await page.goto('/#menu')
+    await (await last).finished()
+    await context.setOffline(true)
+    for (const route of routes) {
+      await page.evaluate((hash) => {
+        window.location.hash = hash
+      }, route)
+      await expect(page.getByRole('main')).toBeVisible()
+      await expect(page.getByTestId('page-loading')).toHaveCount(0)
+      await expect(page.locator('.rv-failure')).toHaveCount(0)
+    }
+    await page.evaluate(() => {
+      window.location.hash = '#yol/hafta-01?adim=6'
+    })
+    await expect(page.getByTestId('yol-maze')).toBeVisible()
+  })
+})

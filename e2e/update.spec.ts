@@ -61,6 +61,8 @@ test.describe('without an offline cache', () => {
   }) => {
     const folder = copyOfApp()
     await page.addInitScript(() => {
+      // Before the app has turned to bringing everything without a cache.
+      navigator.serviceWorker.register = () => new Promise(() => {})
       const progress = { v: 1, completed: [], unlockAll: true }
       localStorage.setItem('ravelo.yol.v1', JSON.stringify(progress))
     })

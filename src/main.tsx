@@ -19,7 +19,7 @@ import {
   replaceHash,
   trackViewportHeight,
 } from './platform'
-import { loadScreen, loadScreenEarly, screenOf } from './routes'
+import { loadEverything, loadScreen, loadScreenEarly, screenOf } from './routes'
 import { markSplashSeen, shouldShowSplash } from './splash'
 import { loadPrefs } from './store/prefs'
 import { useYolProgress } from './store/yolProgress'
@@ -75,6 +75,9 @@ async function start(root: Root): Promise<void> {
   await afterNextPicture()
   classList.remove('is-first-picture')
   void draftReady()
+  useInstallStore.subscribe(({ offline }) => {
+    if (offline === 'unsupported' || offline === 'failed') loadEverything().catch(() => {})
+  })
 }
 
 const place = document.getElementById('root')

@@ -2,6 +2,7 @@ import { packUrl } from '@tuvo/lessons/progress'
 import { type ComponentType, useEffect, useState } from 'react'
 import { parseRoute, type RouteName, weekFromHash } from './address'
 import { PageLoading } from './components/shell/PageLoading'
+import { keepPictures } from './components/shell/Zunu3D'
 import WelcomePage from './components/welcome/WelcomePage'
 import { draftReady } from './draft'
 import { loadBundles } from './i18n'
@@ -79,6 +80,17 @@ export function loadScreen(name: string): Promise<void> {
   const arrival = arriving.get(name) ?? bringScreen(name).finally(() => arriving.delete(name))
   arriving.set(name, arrival)
   return arrival
+}
+
+/**
+ * Brings all that a child may open, one thing after the other. Where the browser refuses the offline
+ * cache, a gap in the network then keeps nobody from the next screen.
+ */
+export async function loadEverything(): Promise<void> {
+  keepPictures()
+  for (const name of loaders.keys()) await loadScreen(name)
+  const { loadLessons } = await import('./yol/loadLessons')
+  await loadLessons()
 }
 
 /** Begins to load the screen that the address names, before the child's things are at hand. */

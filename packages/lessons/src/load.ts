@@ -4,9 +4,24 @@ import { type LessonPack, lessonPackSchema } from './pack'
 export type PackLoadResult =
   { ok: true; pack: LessonPack } | { ok: false; reason: 'network' | 'invalid' | 'mismatch' }
 
+const arrived = new Map<string, Response>()
+
+/** In a gap of the network, a file that came before comes again. */
+const fetchOrRepeat = async (url: string): Promise<Response> => {
+  try {
+    const answer = await fetch(url)
+    if (answer.ok) arrived.set(url, answer.clone())
+    return answer
+  } catch (error) {
+    const before = arrived.get(url)
+    if (!before) throw error
+    return before.clone()
+  }
+}
+
 async function fetchJson(
   url: string,
-  fetchFile: typeof fetch,
+  fetchFile: (url: string) => Promise<Response>,
 ): Promise<{ value: unknown } | undefined> {
   try {
     const answer = await fetchFile(url)
@@ -19,7 +34,7 @@ async function fetchJson(
 /** Fetches a week of the course anew and takes it only when every rule holds. */
 export async function loadWeekPack(
   week: number,
-  fetchFile: typeof fetch = (...request) => fetch(...request),
+  fetchFile: (url: string) => Promise<Response> = fetchOrRepeat,
 ): Promise<PackLoadResult> {
   const body = await fetchJson(`${import.meta.env.BASE_URL}${packUrl(week)}`, fetchFile)
   if (!body) return { ok: false, reason: 'network' }

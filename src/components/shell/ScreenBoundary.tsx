@@ -2,7 +2,8 @@ import { Button, ButtonLink } from '@tuvo/ui'
 import { Component, type ReactNode, useEffect, useState } from 'react'
 import { useUiLanguage } from '../../i18n'
 import { reopenIfReplaced } from '../../offline'
-import { subscribeHash } from '../../platform'
+import { currentHash, subscribeHash } from '../../platform'
+import { Zunu3D } from './Zunu3D'
 
 // Not in the tables: they may be what is missing.
 const texts = {
@@ -20,12 +21,12 @@ export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
   if (!isFinal) return null
   return (
     <main className="rv-page rv-failure">
-      <img src={`${import.meta.env.BASE_URL}zunu3d/thinking.svg`} width={170} height={180} alt="" />
+      <Zunu3D size={170} mood="thinking" />
       <p role="alert">{message}</p>
       <Button isPrimary onClick={() => window.location.reload()}>
         {reload}
       </Button>
-      <ButtonLink isQuiet href="#menu">
+      <ButtonLink isQuiet href="#menu" onClick={() => currentHash() === '#menu' && onLeave()}>
         {menu}
       </ButtonLink>
     </main>

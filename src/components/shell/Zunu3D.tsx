@@ -23,6 +23,18 @@ function pictureOf(name: string): string {
   return pictures.has(name) ? `${import.meta.env.BASE_URL}zunu3d/${name}.svg` : STILL_PICTURE
 }
 
+const kept: HTMLImageElement[] = []
+
+/** Has him at hand in every mood. What nothing on the page holds, the browser may forget. */
+export function keepPictures(): void {
+  if (kept.length > 0) return
+  for (const name of pictures) {
+    const picture = new Image()
+    picture.src = pictureOf(name)
+    kept.push(picture)
+  }
+}
+
 /** The last one that came. Without a network another may not, and he never goes missing. */
 let arrived = STILL_PICTURE
 

@@ -6,6 +6,7 @@ import type { GameKind, GameProps } from '../kit/types'
 type TunePlays = 'when asked' | 'at first' | 'at first and as help'
 
 interface Game<Kind extends GameKind> {
+  load: () => Promise<unknown>
   /** Loaded on first use. */
   Screen: ComponentType<GameProps<Kind>>
   /** Without one a game is something to get to know, and shows the note. */
@@ -17,7 +18,7 @@ const game = <Kind extends GameKind>(
   load: () => Promise<{ default: ComponentType<GameProps<Kind>> }>,
   icon: IkonKey | undefined,
   tunePlays: TunePlays,
-): Game<Kind> => ({ Screen: lazy(load), icon, tunePlays })
+): Game<Kind> => ({ load, Screen: lazy(load), icon, tunePlays })
 
 /** What the path knows of each kind of game besides its rules. */
 export const games: { [Kind in GameKind]: Game<Kind> } = {
