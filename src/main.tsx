@@ -1,6 +1,7 @@
 import '@tuvo/ui/styles.css'
 import './components/shell/shell.css'
 import { applyDegreeColorVars } from '@tuvo/theory'
+import { flushSync } from 'react-dom'
 import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
 import { startHashFor } from './address'
@@ -71,7 +72,8 @@ async function start(root: Root): Promise<void> {
   replaceHash(hash)
   const { classList } = document.documentElement
   classList.toggle('is-first-picture', !isServedOffline())
-  root.render(<App />)
+  // In one go: what comes after the first picture must not begin between its parts.
+  flushSync(() => root.render(<App />))
   await afterNextPicture()
   classList.remove('is-first-picture')
   void draftReady()

@@ -1,4 +1,5 @@
 import { withBuiltApp } from '../builtApp.mjs'
+import { FIRST_PICTURE, openUntilFirstPicture } from '../firstPicture.mjs'
 
 const SLOWER = 4
 const VISITS = 5
@@ -14,22 +15,11 @@ const networks = {
   },
 }
 
-const announcement = 'first screen after'
-
-/** Tells how long after the page's arrival its first screen was painted. */
-function announceFirstScreen(announcement) {
-  const observer = new MutationObserver(() => {
-    // The notice before a week's cover doesn't count.
-    if (!document.querySelector('#root main:not(.week-notice)')) return
-    observer.disconnect()
-    requestAnimationFrame(() =>
-      setTimeout(() => {
-        const [arrival] = performance.getEntriesByType('navigation')
-        console.info(announcement, performance.now() - arrival.responseEnd)
-      }),
-    )
-  })
-  observer.observe(document, { childList: true, subtree: true })
+/** Runs in the page: how long after its arrival its first screen was painted. */
+function firstPictureTime(name) {
+  const [arrival] = performance.getEntriesByType('navigation')
+  const [picture] = performance.getEntriesByName(name)
+  return picture.startTime - arrival.responseEnd
 }
 
 /** The time to the first screen on a device that has never been here. */
@@ -39,14 +29,10 @@ async function visit(browser, address, network) {
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
   if (network) await devtools.send('Network.emulateNetworkConditions', network)
-  await page.addInitScript(announceFirstScreen, announcement)
-  // The page tells by itself: asking it again and again would slow it down.
-  const [told] = await Promise.all([
-    page.waitForEvent('console', (message) => message.text().startsWith(announcement)),
-    page.goto(address),
-  ])
+  await openUntilFirstPicture(page, address)
+  const time = await page.evaluate(firstPictureTime, FIRST_PICTURE)
   await context.close()
-  return Number(told.text().slice(announcement.length))
+  return time
 }
 
 const screens = {

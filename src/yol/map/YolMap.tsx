@@ -28,8 +28,12 @@ import { YolTrail } from './YolTrail'
 const FIRST_WEEK_TO_SCROLL_TO = 3
 
 // The weeks needn't wait for these: one asks the server first, the other stands below them all.
-const homeworkChip: LatePart<object> = { load: () => import('./HomeworkChip') }
-const teacherPanel: LatePart<object> = { load: () => import('./TeacherPanel') }
+const homeworkChip: LatePart<object> = {
+  load: () => afterNextPicture().then(() => import('./HomeworkChip')),
+}
+const teacherPanel: LatePart<object> = {
+  load: () => afterNextPicture().then(() => import('./TeacherPanel')),
+}
 
 function useTitleOf(titles: WeekTitles) {
   const { t } = useTranslation()
