@@ -36,9 +36,12 @@ export async function waitForAudioRunning(
   return untilAudioMoves(graph.ctx, timeoutMs)
 }
 
-/** Whether what plays now can be heard. */
-export function canBeHeard(): boolean {
-  const graph = getAudioGraph()
+/**
+ * Whether a playback that ended unheard was only cut short, by Zunu's reading or because the page was
+ * left. Else the device is silent.
+ */
+export function wasCutShort(wasHeard: boolean): boolean {
+  const graph = wasHeard ? null : getAudioGraph()
   return graph !== null && isAudioMoving(graph.ctx)
 }
 

@@ -1,7 +1,7 @@
 import type { DrumKind } from '@tuvo/dsp'
 import type { Piece } from '@tuvo/kiremo'
 import { useEffect, useRef, useState } from 'react'
-import { lengthOf, type PerformOptions, type TimedSound } from '../../audio'
+import { lengthOf, type PerformOptions, type TimedSound, wasCutShort } from '../../audio'
 import { rowForDegree } from './stones'
 import type { GameEnv } from './types'
 import { useGameTimers } from './useGameTimers'
@@ -20,6 +20,8 @@ interface PlaybackOptions {
   /** Learns the page's time, in milliseconds, at which second 0 is heard. */
   onBegin?: (zeroMs: number) => void
   onEnd?: (heard: boolean) => void
+  /** In place of the end, for what is judged then: Zunu read in between, or the page was left. */
+  onCut?: () => void
   /** For a playback that goes on after its last sound. */
   lengthSec?: number
 }
@@ -80,7 +82,7 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     sounds: readonly GameSound[],
     end: PlaybackOptions | ((heard: boolean) => void) = {},
   ) => {
-    const { onBegin, onEnd, lengthSec } = typeof end === 'function' ? { onEnd: end } : end
+    const { onBegin, onEnd, onCut, lengthSec } = typeof end === 'function' ? { onEnd: end } : end
     const sounding = soundingOf(sounds)
     begin()
     audio.play(sounding, system, {
@@ -89,7 +91,8 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
       onStep: (index) => light(sounding[index]),
       onEnd: (heard) => {
         settle()
-        onEnd?.(heard)
+        if (onCut && wasCutShort(heard)) onCut()
+        else onEnd?.(heard)
       },
     })
   }

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { canBeHeard } from '../../audio'
+import { wasCutShort } from '../../audio'
 
 /** What is said when a tune could not be heard: once more, then without sound. */
 export type HearingNote = 'retry' | 'skipped'
@@ -11,8 +11,7 @@ export function useHearing() {
     note,
     /** Whether a tune that has ended counts. */
     counts(wasHeard: boolean): boolean {
-      // Zunu read, or the page was left: the tune was cut short, and the device isn't silent.
-      if (!wasHeard && canBeHeard()) return false
+      if (wasCutShort(wasHeard)) return false
       const next = wasHeard ? undefined : note ? 'skipped' : 'retry'
       setNote(next)
       return next !== 'retry'

@@ -50,6 +50,16 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     options.onJudge(judged.taps)
   }
 
+  /** Ends the run without judging it: it is won already, cut short, or the next one is another. */
+  const end = (next: 'idle' | 'result' = 'idle') => {
+    run.current = undefined
+    player.stop()
+    setPhase(next)
+    if (next === 'result') return
+    setTaps([])
+    setZeroMs(undefined)
+  }
+
   const start = () => {
     const started: NonNullable<typeof run.current> = { taps: [] }
     run.current = started
@@ -68,6 +78,9 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
         setZeroMs(started.zeroMs)
       },
       onEnd: () => judge(started),
+      onCut() {
+        if (run.current === started) end()
+      },
     })
   }
 
@@ -95,15 +108,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     runMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs),
     /** The page's time at which the run begins. */
     zeroMs,
-    /** Ends the run without judging it: it is won already, or the next one is another. */
-    end(next: 'idle' | 'result' = 'idle') {
-      run.current = undefined
-      player.stop()
-      setPhase(next)
-      if (next === 'result') return
-      setTaps([])
-      setZeroMs(undefined)
-    },
+    end,
   }
 }
 

@@ -105,6 +105,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
       lengthSec: (COUNT * stepMs + endMs) / 1000,
       onBegin: (beganMs) => setZeroMs(beganMs + COUNT * stepMs),
       onEnd: () => judge(endMs),
+      onCut: () => setPhase('idle'),
     })
   }
   const untilZero = phase === 'count' && zeroMs ? zeroMs - performance.now() : undefined
