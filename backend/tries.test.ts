@@ -171,6 +171,12 @@ it('lets a class in behind one address in which everybody mistypes twice', async
   expect(found).toEqual(found.map(() => ['wrong', 'wrong', 'in']))
 })
 
+it('locks nobody out when the clock of the server is set back', async () => {
+  await enterCard(HERE, cards[4]!, 'AAAAAA')
+  await letPass('-400 days')
+  expect(await enterCard(HERE, cards[4]!, cards[4]!.card)).toBe('in')
+})
+
 it('lets no teacher find children by trying codes, and no child a PIN', async () => {
   const add = (code: string) => () => addChild(code)
   expect(await guessesUntilLocked(add('00000000'), add(childCodes[0]!))).toBe(30)
