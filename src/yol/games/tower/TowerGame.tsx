@@ -35,19 +35,21 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
       chord.map((d) => ({ d, at: 0, dur: CHORD_SEC, tag: whose })),
       onEnd,
     )
-  const tap = (degree: number) => {
-    const next = toggleTowerPick(picked, degree, size)
-    setPicked(next)
-    if (next.length < size) {
-      if (next.length > picked.length) player.touch(degree)
-      return
-    }
-    const hint = judgeTower(config, next)
+  /** A full tower is judged once it was heard, whoever wanted to hear it. */
+  const hearOwn = (tower: readonly number[]) => {
+    if (tower.length < size) return hear(tower, 'own')
+    const hint = judgeTower(config, tower)
     setIsFound(!hint)
-    hear(next, 'own', () => {
+    hear(tower, 'own', () => {
       if (hint) env.onNo(t(`e3c.tower.${hint}`, { n: contains }))
       else env.onOk()
     })
+  }
+  const tap = (degree: number) => {
+    const next = toggleTowerPick(picked, degree, size)
+    setPicked(next)
+    if (next.length === size) hearOwn(next)
+    else if (next.length > picked.length) player.touch(degree)
   }
   const stoneOf = (degree: number) => (
     <GameStone
@@ -139,7 +141,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
           icon={<IkonOynat />}
           disabled={isLocked || picked.length === 0}
           testId="yol-tower-play"
-          onClick={() => hear(picked, 'own')}
+          onClick={() => hearOwn(picked)}
         >
           {t('e3c.tower.play')}
         </GameButton>

@@ -48,6 +48,8 @@ test.each([
   await render(<TowerGame {...given} config={{ kind: 'tower', degrees: [1, 2, 3, 5], ...rules }} />)
   await pick(2)
   await pick(3)
+  await pass(300)
+  await press('yol-tower-play')
   await pass(1900)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith(text)
   await pick(2)
