@@ -31,6 +31,15 @@ test('a flick over all dots gives each its own time', () => {
   expect(beats[1].swing).toBeCloseTo(0.3)
 })
 
+test('an even way that begins in the middle of the first dot has even beats', () => {
+  let take = beginTake({ x: 0.1, y: 0.5, t: 0 })
+  for (const t of [0, 1, 2, 3, 4]) take = conductOn(take, { x: 0.1 + t * 0.2, y: 0.5, t }, 5)
+  const [first, ...later] = take.beats.map(({ t }) => t)
+  expect(later.map((t, index) => t - [first, ...later][index])).toEqual(
+    Array.from({ length: 4 }, () => expect.closeTo(1)),
+  )
+})
+
 test('the swing between two beats counts once', () => {
   let take = beginTake({ x: 0.1, y: 0.5, t: 0 })
   take = conductOn(take, { x: 0.1, y: 0.5, t: 0 }, 5)

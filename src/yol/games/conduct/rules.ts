@@ -12,6 +12,8 @@ export interface ConductBeat {
 
 /** An attempt under way. */
 export interface ConductTake {
+  /** Where the finger came down, from 0 to 1. */
+  from: number
   beats: readonly ConductBeat[]
   last: TrailPoint
   lowest: number
@@ -26,6 +28,8 @@ const LEAST_SWING = 0.12
 const LEAST_DROP = 0.05
 const FIRST_VELOCITY = 85
 const FULL_SWING = 0.45
+/** From the far edge of the first dot. */
+const SHORTEST_WAY = 0.3
 
 /** A quarter into the note's column, so that the finger meets its dot as it sounds. */
 const lineOf = (beat: number, count: number) => (beat + 0.25) / count
@@ -45,19 +49,27 @@ export const velocityOf = (beat: number, swing: number) =>
   beat === 0 ? FIRST_VELOCITY : swingToVelocity(swing)
 
 export const beginTake = (point: TrailPoint): ConductTake => ({
+  from: point.x,
   beats: [],
   last: point,
   lowest: point.y,
   highest: point.y,
 })
 
+/** Whoever begins on the first dot has a shorter way to the second: its time counts for a whole one. */
+function withWholeFirstGap(beats: readonly ConductBeat[], from: number, count: number) {
+  const [first, second] = beats
+  const way = Math.min(1, Math.max(SHORTEST_WAY, (lineOf(1, count) - from) * count))
+  return [{ ...first, t: second.t - (second.t - first.t) / way }, ...beats.slice(1)]
+}
+
 /** Takes a point of the finger's way in; a fast one may cross several beats, each at its own time. */
 export function conductOn(take: ConductTake, point: TrailPoint, count: number): ConductTake {
-  const { beats, last } = take
+  const { from, beats, last } = take
   const lowest = Math.min(take.lowest, point.y)
   const highest = Math.max(take.highest, point.y)
   const crossed = beatsCrossed(beats.length, point.x, count)
-  if (crossed === 0) return { beats, last: point, lowest, highest }
+  if (crossed === 0) return { ...take, last: point, lowest, highest }
   const way = point.x - last.x
   const timeAt = (x: number) => {
     const share = Math.abs(way) < 1e-6 ? 1 : Math.min(1, Math.max(0, (x - last.x) / way))
@@ -67,7 +79,15 @@ export function conductOn(take: ConductTake, point: TrailPoint, count: number): 
     const beat = beats.length + index
     return { t: timeAt(lineOf(beat, count)), swing: beat === 0 ? 0 : highest - lowest }
   })
-  return { beats: [...beats, ...given], last: point, lowest: point.y, highest: point.y }
+  const reached = [...beats, ...given]
+  const hasFirstGap = beats.length < 2 && reached.length >= 2
+  return {
+    from,
+    beats: hasFirstGap ? withWholeFirstGap(reached, from, count) : reached,
+    last: point,
+    lowest: point.y,
+    highest: point.y,
+  }
 }
 
 const mean = (list: readonly number[]) => list.reduce((sum, value) => sum + value, 0) / list.length
