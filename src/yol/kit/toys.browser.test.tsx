@@ -96,6 +96,20 @@ test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act}
   },
 )
 
+test('a piece to carry answers also while a thumb rests on the glass, but to one finger only', async () => {
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue()
+  const tap = vi.fn()
+  await render(<Carried onTap={tap} />)
+  const finger = (type: string, pointerId: number) =>
+    toy.element().dispatchEvent(new PointerEvent(`pointer${type}`, { bubbles: true, pointerId }))
+  finger('down', 2)
+  finger('down', 3)
+  finger('up', 3)
+  expect(tap).not.toHaveBeenCalled()
+  finger('up', 2)
+  expect(tap).toHaveBeenCalledOnce()
+})
+
 function Switch() {
   const [isOn, setIsOn] = useState(false)
   return (

@@ -45,7 +45,9 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
       ? { transform: `translate(${drag.dx}px, ${drag.dy}px)`, zIndex: 5, touchAction: 'none' }
       : { touchAction: 'none' }) as CSSProperties,
     onPointerDown(event: PointerEvent<HTMLElement>) {
-      if (disabled || !event.isPrimary || event.button !== 0) return
+      // A thumb may rest on the glass; only a second finger on the pieces is one too many.
+      const isSecond = start.current !== undefined && !event.isPrimary
+      if (disabled || isSecond || event.button !== 0) return
       start.current = { id: event.pointerId, x: event.clientX, y: event.clientY }
       event.currentTarget.setPointerCapture(event.pointerId)
       keepClickFor(event.currentTarget)
