@@ -172,9 +172,15 @@ it('lets a class in behind one address in which everybody mistypes twice', async
 })
 
 it('locks nobody out when the clock of the server is set back', async () => {
+  const enter = () => enterCard(HERE, cards[4]!, cards[4]!.card)
   await enterCard(HERE, cards[4]!, 'AAAAAA')
   await letPass('-400 days')
-  expect(await enterCard(HERE, cards[4]!, cards[4]!.card)).toBe('in')
+  expect(await enter()).toBe('in')
+  await server.database.run(`update app.tries set fails = 200 where key = 'card@${HERE}'`)
+  await letPass('-400 days')
+  expect(await enter()).toBe('locked')
+  await letPass('5 seconds')
+  expect(await enter()).toBe('in')
 })
 
 it('lets no teacher find children by trying codes, and no child a PIN', async () => {
