@@ -1,7 +1,8 @@
 import { createElement } from 'react'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { render, renderHook } from 'vitest-browser-react'
 import { CloudError } from './error'
+import { useCloudSync } from './sync'
 import { useAction } from './useAction'
 
 it('turns the outcome of an action into a message', async () => {
@@ -20,6 +21,17 @@ it('turns the outcome of an action into a message', async () => {
   expect(result.current.message).toEqual({ key: 'cloud.error.server', kind: 'error' })
   await run(async () => 1, { key: 'settings.title', kind: 'ok' })
   expect(result.current.message).toEqual({ key: 'settings.title', kind: 'ok' })
+})
+
+it('looks after the sign-in that a refusal casts doubt on', async () => {
+  const checkSession = vi.fn(async () => {})
+  useCloudSync.setState({ checkSession })
+  const { result, act } = await renderHook(useAction)
+  for (const code of ['forbidden', 'unauthorized'] as const)
+    await act(async () => {
+      await result.current.run(() => Promise.reject(new CloudError(code)))
+    })
+  expect(checkSession).toHaveBeenCalledOnce()
 })
 
 function Sender({ send }: { send: () => Promise<void> }) {

@@ -1,7 +1,8 @@
 import { useCallback, useState } from 'react'
 import type { TextMessage } from '../i18n'
 import { useKeptFocus } from '../platform'
-import { errorKeyOf } from './error'
+import { errorKeyOf, isCloudError } from './error'
+import { useCloudSync } from './sync'
 
 export interface ActionMessage extends TextMessage {
   kind: 'ok' | 'error'
@@ -23,6 +24,8 @@ export function useAction() {
         return result
       } catch (failure) {
         setMessage({ key: errorKeyOf(failure), kind: 'error' })
+        // Whoever is not known any more has to be able to sign in again.
+        if (isCloudError(failure, 'unauthorized')) void useCloudSync.getState().checkSession()
         return undefined
       } finally {
         setBusy(false)
