@@ -124,3 +124,10 @@ test.describe('where the browser refuses the offline cache', () => {
     await expect(page.getByTestId('yol-maze')).toBeVisible()
   })
 })
+
+test('a browser that knows no offline cache brings every lesson at once', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'))
+  const last = page.waitForResponse(/hafta-16\.json/)
+  await page.goto('/#menu')
+  expect((await last).ok()).toBe(true)
+})

@@ -52,6 +52,12 @@ async function startScreen(): Promise<void> {
   await Promise.race([loadScreen(screenOf(firstHash())).catch(() => {}), wait])
 }
 
+/** Without an offline cache the network may go before the next screen is needed. */
+function loadWhatIsNotKept(): void {
+  const { offline } = useInstallStore.getState()
+  if (offline === 'unsupported' || offline === 'failed') loadEverything().catch(() => {})
+}
+
 async function start(root: Root): Promise<void> {
   // Before the look of the screen is chosen.
   if (isTuvoReturn()) replaceHash('#giris')
@@ -77,9 +83,8 @@ async function start(root: Root): Promise<void> {
   await afterNextPicture()
   classList.remove('is-first-picture')
   void draftReady()
-  useInstallStore.subscribe(({ offline }) => {
-    if (offline === 'unsupported' || offline === 'failed') loadEverything().catch(() => {})
-  })
+  loadWhatIsNotKept()
+  useInstallStore.subscribe(loadWhatIsNotKept)
 }
 
 const place = document.getElementById('root')

@@ -26,7 +26,7 @@ function watchForUpdates(
  */
 function reloadWhenOutdated(): void {
   let hadWorker = isServedOffline()
-  navigator.serviceWorker.addEventListener('controllerchange', () => {
+  navigator.serviceWorker?.addEventListener('controllerchange', () => {
     if (hadWorker) window.addEventListener('hashchange', () => window.location.reload())
     hadWorker = true
   })
@@ -58,6 +58,7 @@ function isInstalled({ active, waiting, installing }: ServiceWorkerRegistration)
 }
 
 async function fillCache({ onWaiting }: WorkerNews): Promise<OfflineState> {
+  if (!('serviceWorker' in navigator)) return 'unsupported'
   try {
     const registration = await navigator.serviceWorker.register('/worker.js')
     watchForUpdates(registration, onWaiting)
@@ -83,10 +84,8 @@ interface WorkerNews {
 
 /** Fills the offline cache, as often as it takes, and tells whether the app works from it. */
 export async function registerWorker(news: WorkerNews): Promise<void> {
-  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) {
-    news.onState('unsupported')
-    return
-  }
+  // While the app is worked on, kept files would only be old ones.
+  if (!import.meta.env.PROD) return
   reloadWhenOutdated()
   await firstScreenShown()
   let offline = await fillCache(news)
