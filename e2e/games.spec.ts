@@ -17,18 +17,19 @@ const SETTLED_MS = 5000
 
 const course = new URL('../public/packs/zunu-ile-bestecilik/', import.meta.url)
 
-interface GameStep {
+interface ShownStep {
   /** From 1, as addresses count. */
   n: number
   kind: string
 }
 
-/** The steps of a week that hold a game. */
-function gameSteps(file: string): GameStep[] {
+/** The steps of a week that hold a game or an example. */
+function gameSteps(file: string): ShownStep[] {
   const { steps }: LessonPack = JSON.parse(readFileSync(new URL(file, course), 'utf8'))
-  return steps.flatMap((step, index) =>
-    step.kind === 'task' && step.game ? [{ n: index + 1, kind: step.game.kind }] : [],
-  )
+  return steps.flatMap<ShownStep>((step, index) => {
+    if (step.kind === 'example') return [{ n: index + 1, kind: step.kind }]
+    return step.kind === 'task' && step.game ? [{ n: index + 1, kind: step.game.kind }] : []
+  })
 }
 
 /** What a child could not reach, read or hit. */
@@ -79,16 +80,20 @@ async function faultsOnScreens(page: Page, where: string): Promise<string[]> {
 }
 
 /** Without loading the page again: the player reads the step from the address as it appears. */
-async function openStep(page: Page, week: string, { n, kind }: GameStep): Promise<void> {
+async function openStep(page: Page, week: string, { n, kind }: ShownStep): Promise<void> {
   await page.evaluate(() => location.replace('#menu'))
   await expect(page.getByTestId('yol-scene')).toHaveCount(0)
   await page.evaluate((hash) => location.replace(hash), `#yol/${week}?adim=${n}`)
-  await expect(page.getByTestId(`yol-${kind}`)).toBeVisible()
+  const shown =
+    kind === 'example'
+      ? page.getByTestId('yol-scene').getByRole('grid')
+      : page.getByTestId(`yol-${kind}`)
+  await expect(shown).toBeVisible()
 }
 
 for (const file of readdirSync(course).filter((name) => name.endsWith('.json'))) {
   const week = file.replace('.json', '')
-  test(`all games of ${week} fit every screen`, async ({ page }) => {
+  test(`all games and examples of ${week} fit every screen`, async ({ page }) => {
     const faults: string[] = []
     page.on('pageerror', ({ message }) => faults.push(message))
     await page.addInitScript(() => {

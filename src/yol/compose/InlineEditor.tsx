@@ -17,6 +17,7 @@ import { melodyOf, missingIn } from './judge'
 import { useInlineMaxHeight } from './useInlineMaxHeight'
 import { useLessonPiece } from './useLessonPiece'
 import './inline-editor.css'
+import './low-board.css'
 
 interface InlineEditorProps {
   pack: LessonPack
@@ -107,7 +108,7 @@ export function InlineEditor({
   const isSaveTask = check?.saved === true
   return (
     <div ref={editor} className="inline-editor" data-view={view} data-testid="yol-inline-editor">
-      <div className="inline-board" onScrollCapture={scrollTogether}>
+      <div className="inline-board low-board" onScrollCapture={scrollTogether}>
         <PieceBoard onPreviewPitch={(p) => audio.preview(p, opening.pitchSystem)} />
       </div>
       <div className="inline-actions">

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { PieceViewer } from '../../../components/live/PieceViewer'
+import '../../compose/low-board.css'
 import { SilenceNote } from '../../kit/SilenceNote'
 import { useHearing } from '../../kit/useHearing'
 import type { Scene } from '../useStepScene'
@@ -18,14 +19,16 @@ export function ExampleTool({ scene }: { scene: Scene }) {
   }
   return (
     <HelpZone help={help}>
-      <PieceViewer
-        file={step.file}
-        title={title}
-        showBadge={false}
-        isPrimary={!isDone}
-        onPlay={isHeardToEnd ? undefined : ctl.done}
-        onEnd={end}
-      />
+      <div className="low-board">
+        <PieceViewer
+          file={step.file}
+          title={title}
+          showBadge={false}
+          isPrimary={!isDone}
+          onPlay={isHeardToEnd ? undefined : ctl.done}
+          onEnd={end}
+        />
+      </div>
       <SilenceNote note={hearing.note} />
     </HelpZone>
   )
