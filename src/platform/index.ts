@@ -10,7 +10,15 @@ export { type LatePart, useLatePart } from './latePart'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery, useScreenSize } from './media'
 export { afterNextPicture } from './nextPicture'
 export { useOwnTap } from './ownTap'
-export { capturePointer, keepClickFor, pressedByKey, usePress, whenReleased } from './press'
+export {
+  answerTouch,
+  capturePointer,
+  keepClickFor,
+  pressedByKey,
+  touchMs,
+  usePress,
+  whenReleased,
+} from './press'
 export { readQuery, removeQuery } from './query'
 export { type SafeStorage, safeSession, safeStorage } from './storage'
 export { ACTS_ON_PRESS, installTapClickFix } from './taps'

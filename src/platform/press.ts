@@ -15,6 +15,31 @@ export async function whenReleased(): Promise<void> {
   while (document.querySelector(':active')) await new Promise((resolve) => setTimeout(resolve, 50))
 }
 
+/** A later touch than this carries no time that could be trusted. */
+const LATEST_MS = 500
+
+let answered: PointerEvent | undefined
+
+/** Runs what answers a touch, so that `touchMs` knows it. */
+export function answerTouch(touch: PointerEvent, action: () => void): void {
+  answered = touch
+  try {
+    action()
+  } finally {
+    answered = undefined
+  }
+}
+
+/**
+ * The page's time at which the finger moved whose touch is being answered. A slow tablet answers late,
+ * and a child that was in time must not pay for it.
+ */
+export function touchMs(): number {
+  const now = performance.now()
+  const lateMs = answered?.isTrusted ? now - answered.timeStamp : 0
+  return lateMs > 0 && lateMs < LATEST_MS ? now - lateMs : now
+}
+
 const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
 
 /** Properties for a button that acts as the space bar or Enter comes down, once however long it stays. */
@@ -63,7 +88,7 @@ export function usePress(action: (touch?: PointerEvent) => void) {
       if (event.button !== 0) return
       isDown.current = true
       keepClickFor(event.currentTarget)
-      action(event)
+      answerTouch(event, () => action(event))
     },
     ...pressedByKey(() => action()),
     onClick: (event: MouseEvent) => {

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { touchMs } from '../../platform'
 import type { PlayedTap } from './taps'
 import type { GameEnv } from './types'
 import type { GamePlayer, GameSound } from './useGamePlayer'
@@ -92,7 +93,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const tap = (d: number, isLoud?: boolean) => {
     const current = run.current
     if (current?.zeroMs === undefined || env.isDone) return
-    const ms = Math.round(performance.now() - current.zeroMs)
+    const ms = Math.round(touchMs() - current.zeroMs)
     if (ms < -earlyMs) return
     current.taps.push({ ms, d, isLoud })
     setTaps([...current.taps])

@@ -2,6 +2,7 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonMikrofon, IkonOynat } from '../../../components/ikon'
+import { touchMs } from '../../../platform'
 import {
   BlockRail,
   Controls,
@@ -101,7 +102,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
     // A child that thought for long takes its turn after all.
     const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting
     if (isLate) setStage('yours')
-    if (isLate || stage === 'yours') add(performance.now())
+    if (isLate || stage === 'yours') add(touchMs())
   }
   const status = () => {
     if (stage === 'yours')

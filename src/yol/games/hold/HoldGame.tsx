@@ -3,7 +3,7 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
-import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
+import { REDUCED_MOTION, touchMs, useMediaQuery } from '../../../platform'
 import {
   BlockRail,
   Controls,
@@ -112,7 +112,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
   useOneShot(untilZero && Math.max(0, untilZero), () => setPhase('run'), zeroMs)
 
   const press = () => {
-    const since = performance.now()
+    const since = touchMs()
     const down = zeroMs === undefined ? Number.NEGATIVE_INFINITY : since - zeroMs
     const counts = (phase === 'count' || phase === 'run') && down >= -windowMs
     const recorded: Press | undefined = counts ? { down } : undefined
@@ -122,7 +122,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
   const release = () => {
     if (!held) return
     held.silence()
-    if (held.press) held.press.up = held.press.down + performance.now() - held.since
+    if (held.press) held.press.up = held.press.down + touchMs() - held.since
     setHeld(undefined)
   }
   const leave = useRef(release)

@@ -1,6 +1,6 @@
 import { joinClasses } from '@tuvo/ui'
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
-import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
+import { ACTS_ON_PRESS, answerTouch, capturePointer } from '../../../platform'
 import '../../kit/press-pad.css'
 
 interface HoldPadProps {
@@ -47,9 +47,9 @@ export function HoldPad({ children, isHeld, disabled, onDown, onUp, testId }: Ho
         if (disabled || isHeld || !event.isPrimary || event.button !== 0) return
         finger.current = event.pointerId
         capturePointer(event)
-        onDown()
+        answerTouch(event, onDown)
       }}
-      onPointerUp={(event) => releaseFinger(event.pointerId)}
+      onPointerUp={(event) => answerTouch(event, () => releaseFinger(event.pointerId))}
       onPointerCancel={(event) => releaseFinger(event.pointerId)}
       onLostPointerCapture={(event) => releaseFinger(event.pointerId)}
       onKeyDown={(event) => {
