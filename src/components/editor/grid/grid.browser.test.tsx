@@ -13,13 +13,14 @@ const melody = () =>
   store().piece.sections[store().piece.current]!.melody.map(({ p, step, len }) => [p, step, len])
 
 /** Sends a pointer to the middle of a cell; rows count from the top. */
-function point(type: string, row: number, step: number, pointerId = 1) {
+function point(type: string, row: number, step: number, pointerId = 1, pointerType = '') {
   const sheet = grid().element()
   const cells = sheet.querySelector('.board-steps')!.getBoundingClientRect()
   const rows = sheet.querySelectorAll('.board-row').length
   const clientX = cells.left + ((step + 0.5) * cells.width) / store().piece.time.cycleSteps
   const clientY = cells.top + ((row + 0.5) * cells.height) / rows
-  sheet.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId, clientX, clientY }))
+  const pointer = { bubbles: true, pointerId, pointerType, clientX, clientY }
+  sheet.dispatchEvent(new PointerEvent(type, pointer))
 }
 
 beforeAll(async () => {
@@ -48,6 +49,19 @@ test('a stone is placed, pulled longer and shorter, and taken away', async () =>
   point('pointerdown', 4, 4)
   expect(melody()).toEqual([])
   expect(onPreviewPitch.mock.calls).toEqual([[60]])
+})
+
+test("a finger's double tap places a stone, and a later tap takes it away", async () => {
+  await render(<Grid />)
+  const tap = () => {
+    for (const type of ['pointerdown', 'pointerup']) point(type, 4, 2, 1, 'touch')
+  }
+  tap()
+  tap()
+  expect(melody()).toEqual([[60, 2, 1]])
+  await new Promise((resolve) => setTimeout(resolve, 320))
+  tap()
+  expect(melody()).toEqual([])
 })
 
 test('all steps are equally wide, whatever their lines', async () => {

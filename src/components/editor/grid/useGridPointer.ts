@@ -24,6 +24,8 @@ export function toggleNote({ p, step }: GridPlace, onPreviewPitch?: (p: number) 
 }
 
 const SCROLL_BEGINS_MS = 150
+/** Small children tap twice: the second half of a double tap doesn't take the stone away again. */
+const DOUBLE_TAP_MS = 300
 
 /** A finger that turns out to scroll the page meant no stone: its change is taken back. */
 function undoIfScrolling(): void {
@@ -47,13 +49,24 @@ export function useGridPointer(
   /** What each finger that is down has touched. */
   const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
 
+  /** The stone that a finger has just placed. */
+  const placed = useRef<GridPlace & { ms: number }>(undefined)
+  const hasJustPlaced = ({ p, step }: GridPlace, { pointerType, timeStamp }: PointerEvent) =>
+    pointerType === 'touch' &&
+    placed.current?.p === p &&
+    placed.current.step === step &&
+    timeStamp - placed.current.ms < DOUBLE_TAP_MS
+
   return {
-    onPointerDown({ button, clientX, clientY, pointerId, currentTarget }: PointerEvent<Element>) {
+    onPointerDown(event: PointerEvent<Element>) {
+      const { button, clientX, clientY, pointerId, currentTarget, timeStamp } = event
       if (button !== 0 || !cells.current) return
       const box = cells.current.getBoundingClientRect()
       const place = placeAt(clientX, clientY, box, rows, steps, wantedSteps)
       if (!place) return
-      touched.current.set(pointerId, { ...place, isFresh: toggleNote(place, onPreviewPitch) })
+      const isFresh = hasJustPlaced(place, event) || toggleNote(place, onPreviewPitch)
+      placed.current = isFresh ? { ...place, ms: timeStamp } : undefined
+      touched.current.set(pointerId, { ...place, isFresh })
       currentTarget.setPointerCapture(pointerId)
     },
     onPointerMove({ pointerId, clientX }: PointerEvent) {
