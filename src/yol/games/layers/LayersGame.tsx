@@ -14,6 +14,7 @@ import {
   Prompt,
   rowForDegree,
   SlotPlace,
+  ToyButton,
   useStepSequencer,
 } from '../../kit'
 import { emptyLane, missingInLane, noteStarts, paintLaneSlot } from './rules'
@@ -107,17 +108,16 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="layers-switches" role="group" aria-label={t('e2b.layers.layers')}>
         {layers.map((layer) => (
-          <button
+          <ToyButton
             key={layer}
-            type="button"
             className="rv-btn layers-switch"
             aria-pressed={isOn[layer]}
-            data-testid={`yol-layers-on-${layer}`}
-            onClick={() => setIsOn({ ...isOn, [layer]: !isOn[layer] })}
+            testId={`yol-layers-on-${layer}`}
+            onPress={() => setIsOn({ ...isOn, [layer]: !isOn[layer] })}
           >
             {isOn[layer] && <IkonOnay />}
             <span>{t(`e2b.layers.${layer}`)}</span>
-          </button>
+          </ToyButton>
         ))}
       </div>
       <div className="g-tray layers-machine">

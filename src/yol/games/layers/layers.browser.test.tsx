@@ -42,3 +42,10 @@ test('each round tells what the bass lacks, and the right one wins with its tune
   expect(game.getAttribute('data-running')).toBe('false')
   expect(game.getAttribute('data-lane')).toBe('1,5')
 })
+
+test('a double tap switches a layer once', async () => {
+  await render(<LayersGame {...makeTestEnv().given} play={[1, 3]} config={config} />)
+  const melody = page.getByTestId('yol-layers-on-melody')
+  await melody.dblClick()
+  await expect.element(melody).toHaveAttribute('aria-pressed', 'false')
+})

@@ -2,7 +2,7 @@ import { foldUpperHome } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { IkonGeriAl, IkonOnay } from '../../../components/ikon'
-import { GameButton, GameStone, SlotPlace } from '../../kit'
+import { GameButton, GameStone, SlotPlace, ToyButton } from '../../kit'
 import type { BridgeEnds } from './rules'
 
 interface BridgeProps {
@@ -32,17 +32,16 @@ export function Bridge(props: BridgeProps) {
       data-testid={testId}
       data-state={holds ? 'ok' : 'open'}
     >
-      <button
-        type="button"
+      <ToyButton
         className="medley-name"
         aria-pressed={isActive}
-        aria-disabled={disabled}
-        data-testid={`${testId}-name`}
-        onClick={disabled ? undefined : onActivate}
+        disabled={disabled}
+        testId={`${testId}-name`}
+        onPress={onActivate}
       >
         {t('e4f.medley.bridge', { n })}
         {holds && <IkonOnay />}
-      </button>
+      </ToyButton>
       <div className="medley-span">
         <GameStone degree={ends.from} len={2} label={labelOf(ends.from)} />
         <div className="game-row g-rail">

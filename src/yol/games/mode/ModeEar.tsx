@@ -9,11 +9,11 @@ import {
   GameButton,
   Prompt,
   retryDelayMs,
+  TapToHearNote,
+  useAutoPlayOnce,
   useGamePlayer,
   useMark,
 } from '../../kit'
-import { TapToHearNote } from '../../kit/TapToHearNote'
-import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
 import { type ModeRoundProps, versionSounds } from './soundsOf'
 
 const VERSIONS = [0, 1]

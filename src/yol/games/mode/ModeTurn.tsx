@@ -10,11 +10,12 @@ import {
   MiniPad,
   Prompt,
   StoneRow,
+  TapToHearNote,
+  ToyButton,
+  useAutoPlayOnce,
   useGamePlayer,
   useSoundingPart,
 } from '../../kit'
-import { TapToHearNote } from '../../kit/TapToHearNote'
-import { useAutoPlayOnce } from '../../kit/useAutoPlayOnce'
 import { type ModeRoundProps, versionSounds } from './soundsOf'
 
 interface ModeTurnProps extends ModeRoundProps {
@@ -89,17 +90,16 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
         // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div className="mode-switch" role="group" aria-label={t('e2b.mode.switch')}>
           {SIDES.map((side) => (
-            <button
+            <ToyButton
               key={side}
-              type="button"
               className="rv-btn"
               aria-pressed={isSad === (side === 'sad')}
-              aria-disabled={isLocked}
-              data-testid={`yol-mode-${side}`}
-              onClick={() => !isLocked && setIsSad(side === 'sad')}
+              disabled={isLocked}
+              testId={`yol-mode-${side}`}
+              onPress={() => setIsSad(side === 'sad')}
             >
               {t(`e2b.mode.${side}`)}
-            </button>
+            </ToyButton>
           ))}
         </div>
       )}

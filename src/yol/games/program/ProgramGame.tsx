@@ -12,6 +12,7 @@ import {
   pickPlayableTunes,
   Rounds,
   rowForDegree,
+  ToyButton,
   type TunePoolItem,
   tuneItemLabel,
   tuneSourceLabel,
@@ -50,22 +51,21 @@ function PiecePool({ items, isFull, onPick }: PoolProps) {
       data-testid="yol-program-pool"
     >
       {items.map((item) => (
-        <button
+        <ToyButton
           key={item.id}
-          type="button"
           className="rv-btn program-piece"
-          aria-disabled={isFull}
+          disabled={isFull}
           data-source={item.source}
           data-lesson={item.source === 'lesson'}
-          data-testid={`yol-program-pick-${item.id}`}
-          onClick={isFull ? undefined : () => onPick(item.id)}
+          testId={`yol-program-pick-${item.id}`}
+          onPress={() => onPick(item.id)}
         >
           <span aria-hidden="true">+</span>
           <span>
             {tuneItemLabel(t, item)}
             <small>{tuneSourceLabel(t, item)}</small>
           </span>
-        </button>
+        </ToyButton>
       ))}
     </div>
   )

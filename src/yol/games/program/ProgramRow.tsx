@@ -1,13 +1,14 @@
-import { Button, joinClasses } from '@tuvo/ui'
+import { buttonClass, joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonKapat, IkonOynat, IkonYukari } from '../../../components/ikon'
+import { ToyButton } from '../../kit'
 import { LoudGlyph, SpeedGlyph } from './ProgramPoster'
 import { LOUDNESSES, type ProgrammeEntry, SPEEDS } from './rules'
 
 interface RowButtonProps {
   label: string
-  onClick: () => void
+  onPress: () => void
   disabled: boolean
   testId: string
   isPrimary?: boolean
@@ -15,16 +16,12 @@ interface RowButtonProps {
   children: ReactNode
 }
 
-function RowButton({ label, onClick, disabled, testId, glows, ...rest }: RowButtonProps) {
+function RowButton({ label, isPrimary, glows, ...button }: RowButtonProps) {
   return (
-    <Button
-      isIcon
-      className={joinClasses(glows && 'rv-yol-glow')}
+    <ToyButton
+      className={buttonClass({ isIcon: true, isPrimary }, glows && 'rv-yol-glow')}
       aria-label={label}
-      aria-disabled={disabled}
-      data-testid={testId}
-      onClick={disabled ? undefined : onClick}
-      {...rest}
+      {...button}
     />
   )
 }
@@ -46,20 +43,19 @@ function Tags<Value extends string>(props: TagsProps<Value>) {
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div className="program-tags" role="group" aria-label={name}>
       {values.map((value) => (
-        <button
+        <ToyButton
           key={value}
-          type="button"
           className="rv-btn program-tag"
           aria-pressed={value === chosen}
-          aria-disabled={disabled}
-          data-testid={`${testId}-${value}`}
-          onClick={disabled ? undefined : () => onChoose(value)}
+          disabled={disabled}
+          testId={`${testId}-${value}`}
+          onPress={() => onChoose(value)}
         >
           <svg viewBox="-2 -3 32 20" aria-hidden="true">
             {glyphOf(value)}
           </svg>
           <span>{labelOf(value)}</span>
-        </button>
+        </ToyButton>
       ))}
     </div>
   )
@@ -102,15 +98,14 @@ export function ProgramRow(props: ProgramRowProps) {
     >
       <b className="program-order">{index + 1}</b>
       {onOpen ? (
-        <button
-          type="button"
+        <ToyButton
           className="program-title"
           aria-expanded={isOpen}
-          data-testid={`yol-program-open-${index}`}
-          onClick={onOpen}
+          testId={`yol-program-open-${index}`}
+          onPress={onOpen}
         >
           {title}
-        </button>
+        </ToyButton>
       ) : (
         <span className="program-title">{title}</span>
       )}
@@ -118,7 +113,7 @@ export function ProgramRow(props: ProgramRowProps) {
         label={t('e4c.program.up')}
         disabled={index === 0 || isDone}
         testId={`yol-program-up-${index}`}
-        onClick={props.onUp}
+        onPress={props.onUp}
       >
         <IkonYukari />
       </RowButton>
@@ -150,7 +145,7 @@ export function ProgramRow(props: ProgramRowProps) {
             glows={props.glows}
             disabled={isUnset || isPlaying || isDone}
             testId={`yol-program-play-${index}`}
-            onClick={props.onPlay}
+            onPress={props.onPlay}
           >
             <IkonOynat />
           </RowButton>
@@ -160,7 +155,7 @@ export function ProgramRow(props: ProgramRowProps) {
         label={t('e4c.program.remove')}
         disabled={isPlaying || isDone}
         testId={`yol-program-remove-${index}`}
-        onClick={props.onRemove}
+        onPress={props.onRemove}
       >
         <IkonKapat />
       </RowButton>

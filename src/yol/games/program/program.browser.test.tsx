@@ -64,6 +64,31 @@ test('what changes while a piece sounds was not heard', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+/** A finger on one and the same place, whatever lies there. */
+function tap(testId: string) {
+  const at = { bubbles: true, clientX: 50, clientY: 50, detail: 1 }
+  const button = page.getByTestId(testId).element()
+  button.dispatchEvent(new PointerEvent('pointerdown', at))
+  button.dispatchEvent(new MouseEvent('click', at))
+}
+
+test('a double tap takes one piece, and one away, though the next moves up', async () => {
+  await showGame({ count: 3 })
+  const entries = () =>
+    page.getByTestId('yol-program-poster').element().getAttribute('data-entries')
+  tap('yol-program-pick-starter-walk')
+  await pass(100)
+  tap('yol-program-pick-starter-wave')
+  await pass(500)
+  expect(entries()).toBe('starter-walk:-:-')
+  await add('wave')
+  tap('yol-program-remove-0')
+  await pass(100)
+  tap('yol-program-remove-0')
+  await pass(100)
+  expect(entries()).toBe('starter-wave:-:-')
+})
+
 test('pieces change places, and the poster with them', async () => {
   await showGame({ count: 3 })
   await add('walk')
