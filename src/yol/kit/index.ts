@@ -29,7 +29,13 @@ export { rowForDegree } from './stones'
 export { TapToHearNote } from './TapToHearNote'
 export { ToyButton } from './ToyButton'
 export { TuneCard, TuneDots } from './TuneCard'
-export { isTapRunPassed, matchTapsByDegree, type TapMatch, type TimedDegree } from './taps'
+export {
+  isTapRunPassed,
+  matchTapsByDegree,
+  type TapMatch,
+  type TimedDegree,
+  wasTooBusy,
+} from './taps'
 export * from './tunePool'
 export type { GameConfig, GameEnv, GameKind, GameProps, HelpLevel } from './types'
 export { useAutoPlayOnce } from './useAutoPlayOnce'

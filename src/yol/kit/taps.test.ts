@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isTapRunPassed, matchTapsByDegree } from './taps'
+import { isTapRunPassed, matchTapsByDegree, wasTooBusy } from './taps'
 
 const targets = [
   { ms: 0, d: 1 },
@@ -52,4 +52,12 @@ test('drumming on everything does not pass', () => {
   expect(isTapRunPassed({ ...four, extras: 2 }, 0.75)).toBe(true)
   expect(isTapRunPassed({ ...four, extras: 3 }, 0.75)).toBe(false)
   expect(isTapRunPassed({ hit: [], hits: 0, extras: 0 }, 0.75)).toBe(false)
+})
+
+test('whoever met enough is told of its many taps, and nobody else who made few', () => {
+  const four = { hit: [true, true, true, false], hits: 3, extras: 3 }
+  expect(wasTooBusy(four, 0.75)).toBe(true)
+  expect(wasTooBusy(four, 0.8)).toBe(false)
+  expect(wasTooBusy({ ...four, extras: 4 }, 0.8)).toBe(true)
+  expect(wasTooBusy({ hit: [false], hits: 0, extras: 0 }, 0.75)).toBe(false)
 })

@@ -41,10 +41,17 @@ export function matchTapsByDegree(
   return { met, hit, hits: hit.filter(Boolean).length, extras }
 }
 
+type TapCounts = Omit<TapMatch, 'met'>
+
+const isEnoughMet = ({ hit, hits }: TapCounts, minShare: number) =>
+  hit.length > 0 && hits / hit.length >= minShare
+
 /** Enough was met, and not by drumming on everything. */
-export function isTapRunPassed(
-  { hit, hits, extras }: Omit<TapMatch, 'met'>,
-  minShare: number,
-): boolean {
-  return hit.length > 0 && hits / hit.length >= minShare && extras <= Math.ceil(hit.length / 2)
+export function isTapRunPassed(counts: TapCounts, minShare: number): boolean {
+  return isEnoughMet(counts, minShare) && counts.extras <= Math.ceil(counts.hit.length / 2)
+}
+
+/** Why a run wasn't passed: whoever met enough was never late, only too busy. */
+export function wasTooBusy(counts: TapCounts, minShare: number): boolean {
+  return counts.extras > counts.hits || isEnoughMet(counts, minShare)
 }

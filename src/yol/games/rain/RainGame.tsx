@@ -17,6 +17,7 @@ import {
   useGamePlayer,
   useModel,
   useTapRun,
+  wasTooBusy,
 } from '../../kit'
 import { rainLanes, rainTargets } from './rules'
 
@@ -57,7 +58,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
       setIsPractice(false)
       if (isPractice) return
       if (isTapRunPassed(match, minHit)) env.onOk()
-      else env.onNo(t(match.extras > match.hits ? 'e3b.rain.noMany' : 'e3b.rain.noLate'))
+      else env.onNo(t(wasTooBusy(match, minHit) ? 'e3b.rain.noMany' : 'e3b.rain.noLate'))
     },
   })
   const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)

@@ -24,6 +24,7 @@ import {
   useMark,
   useModel,
   useTapRun,
+  wasTooBusy,
 } from '../../kit'
 import { rhythmCells, rhythmTargets } from './rules'
 import './rhythm.css'
@@ -74,7 +75,7 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
     onJudge(taps) {
       const match = matchTapsByDegree(targets, taps, windowMs)
       if (isTapRunPassed(match, minHit)) env.onOk()
-      else env.onNo(t(match.extras > match.hits ? 'ek.game.rhythmNoMany' : 'ek.game.rhythmNoLate'))
+      else env.onNo(t(wasTooBusy(match, minHit) ? 'ek.game.rhythmNoMany' : 'ek.game.rhythmNoLate'))
     },
   })
   const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)

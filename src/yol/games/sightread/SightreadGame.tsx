@@ -25,6 +25,7 @@ import {
   useFrames,
   useGamePlayer,
   useTapRun,
+  wasTooBusy,
 } from '../../kit'
 import { columnCenter, cursorPlace, staffGeometry } from '../../kit/staff/geometry'
 import type { StaffNoteState } from '../../kit/staff/StaffNote4f'
@@ -69,7 +70,7 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
     onJudge(taps) {
       const match = matchTapsByDegree(targets, taps, windowMs)
       if (isTapRunPassed(match, minHit)) return env.onOk()
-      env.onNo(t(`e4f.sightread.no.${match.extras > match.hits ? 'many' : 'late'}`))
+      env.onNo(t(`e4f.sightread.no.${wasTooBusy(match, minHit) ? 'many' : 'late'}`))
     },
   })
   const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)

@@ -22,6 +22,7 @@ import {
   useModel,
   useSoundCheck,
   useTapRun,
+  wasTooBusy,
 } from '../../kit'
 import { type SwapRole, swapPartNotes, swapRoleOrder, swapTargets } from './rules'
 import './swap.css'
@@ -75,7 +76,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
     onJudge(taps) {
       const match = matchTapsByDegree(targets, taps, windowMs)
       if (!isTapRunPassed(match, minHit))
-        return env.onNo(t(match.extras > match.hits ? 'e4d.swap.noMany' : 'e4d.swap.noLate'))
+        return env.onNo(t(wasTooBusy(match, minHit) ? 'e4d.swap.noMany' : 'e4d.swap.noLate'))
       if (part === 1) return env.onOk()
       setPart(1)
       run.end()
