@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useEffect, useState } from 'react'
+import { type FormEvent, useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ClassRow, cloudClient, useAction } from '../../cloud'
 import { MessageLine } from '../shell/MessageLine'
@@ -13,21 +13,22 @@ const CLASS_NAME_MAX = 60
 export function TeacherPanel() {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()
+  // Whoever is quicker than the list can open a class already.
+  const { message: listMessage, busy: isListing, run: list } = useAction()
   const latest = useLatestAnswer()
   const [classes, setClasses] = useState<ClassRow[]>([])
   const [name, setName] = useState('')
 
-  useEffect(() => {
-    void run(() => latest(cloudClient.listClasses(), setClasses))
-  }, [run, latest])
+  const load = useCallback(() => latest(cloudClient.listClasses(), setClasses), [latest])
+  useEffect(() => void list(load), [list, load])
 
   function open(event: FormEvent) {
     event.preventDefault()
     if (!name.trim()) return
     void run(async () => {
-      const opened = await cloudClient.createClass(name.trim().slice(0, CLASS_NAME_MAX))
-      setClasses((before) => [opened, ...before])
+      await cloudClient.createClass(name.trim().slice(0, CLASS_NAME_MAX))
       setName('')
+      await load()
     })
   }
 
@@ -46,8 +47,8 @@ export function TeacherPanel() {
           {t('cloud.teacher.createClass')}
         </Button>
       </form>
-      <MessageLine message={message} />
-      {classes.length === 0 && !busy && <p>{t('cloud.teacher.noClasses')}</p>}
+      <MessageLine message={message ?? listMessage} />
+      {classes.length === 0 && !busy && !isListing && <p>{t('cloud.teacher.noClasses')}</p>}
       {classes.map((row) => (
         <TeacherClassCard key={row.id} cls={row} />
       ))}
