@@ -93,7 +93,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
     setScore(judged)
     setPhase('result')
     if (isHoldPassed(judged, minShare)) env.onOk()
-    else env.onNo(t(`e4a.hold.no.${holdFault(judged)}`))
+    else env.onNo(t(`e4a.hold.no.${holdFault(judged, seq.includes('rest'))}`))
   }
   /** Nothing sounds in a run but the child's own pad. */
   const start = () => {

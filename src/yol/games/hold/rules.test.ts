@@ -47,6 +47,7 @@ test('extras lower the share, and a rest comes first among equal faults', () => 
   expect(isHoldPassed({ codes: [...codes], extras: 0 }, 0.8)).toBe(true)
   expect(isHoldPassed({ codes: [...codes], extras: 1 }, 0.8)).toBe(false)
   expect(holdFault({ codes: [...codes], extras: 1 })).toBe('rest')
+  expect(holdFault({ codes: [...codes], extras: 1 }, false)).toBe('miss')
   expect(holdFault({ codes: [...codes], extras: 0 })).toBe('miss')
 })
 

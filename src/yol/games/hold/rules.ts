@@ -81,14 +81,14 @@ export function isHoldPassed({ codes, extras }: HoldScore, minShare = 0.7): bool
   return codes.filter((code) => code === 'ok').length / (codes.length + extras) >= minShare
 }
 
-/** What went wrong most often. */
-export function holdFault({ codes, extras }: HoldScore): HoldFault {
+/** What went wrong most often. Nobody is told of a rest where there is none. */
+export function holdFault({ codes, extras }: HoldScore, hasRest = true): HoldFault {
   const count = (...wanted: HoldCode[]) => codes.filter((code) => wanted.includes(code)).length
   const faults: [HoldFault, number][] = [
-    ['rest', count('touched') + extras],
+    ['rest', count('touched') + (hasRest ? extras : 0)],
     ['long', count('tooShort')],
     ['short', count('notTap', 'tooLong')],
-    ['miss', count('missed')],
+    ['miss', count('missed') + (hasRest ? 0 : extras)],
   ]
   return faults.reduce((worst, fault) => (fault[1] > worst[1] ? fault : worst))[0]
 }
