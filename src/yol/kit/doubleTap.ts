@@ -1,4 +1,5 @@
 import { type MouseEvent, useRef } from 'react'
+import { touchMs } from '../../platform'
 
 /** Nobody can have meant what an answer changed less than this ago. */
 export const DOUBLE_TAP_MS = 300
@@ -13,7 +14,7 @@ let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Elem
 export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolean {
   if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
   const { clientX: x, clientY: y, currentTarget: by } = touch
-  const ms = performance.now()
+  const ms = touchMs()
   const sinceMs = ms - answered.ms
   const isSamePlace = Math.hypot(x - answered.x, y - answered.y) < SAME_PLACE_PX
   const isDouble = isSamePlace && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
@@ -30,9 +31,9 @@ export function useEchoes() {
   const good = useRef({ ms: Number.NEGATIVE_INFINITY, pad: undefined as number | undefined })
   return {
     answered(pad?: number) {
-      good.current = { ms: performance.now(), pad }
+      good.current = { ms: touchMs(), pad }
     },
     isEcho: (pad?: number) =>
-      pad === good.current.pad && performance.now() - good.current.ms < DOUBLE_TAP_MS,
+      pad === good.current.pad && touchMs() - good.current.ms < DOUBLE_TAP_MS,
   }
 }

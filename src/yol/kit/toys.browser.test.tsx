@@ -85,8 +85,6 @@ async function touchWithoutClick(target: Element) {
 test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act} />] as const])(
   'a %s acts once where a touch brings no click',
   async (_, show) => {
-    // Its pointer is no real one, and can't be followed.
-    vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue()
     const remove = installTapClickFix()
     const act = vi.fn()
     await render(<div className="rv-yol-lesson">{show(act)}</div>)
@@ -97,7 +95,6 @@ test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act}
 )
 
 test('a piece to carry answers also while a thumb rests on the glass, but to one finger only', async () => {
-  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue()
   const tap = vi.fn()
   await render(<Carried onTap={tap} />)
   const finger = (type: string, pointerId: number) =>
@@ -105,6 +102,7 @@ test('a piece to carry answers also while a thumb rests on the glass, but to one
   finger('down', 2)
   finger('down', 3)
   finger('up', 3)
+  finger('cancel', 3)
   expect(tap).not.toHaveBeenCalled()
   finger('up', 2)
   expect(tap).toHaveBeenCalledOnce()
@@ -126,6 +124,18 @@ test('a double tap is one answer, and two touches are two', async () => {
   later()
   await toy.click()
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('the second half of a double tap is known also where a slow tablet answers it late', async () => {
+  vi.restoreAllMocks()
+  await render(<Switch />)
+  let touches = 0
+  toy.element().addEventListener('pointerdown', () => {
+    const end = performance.now() + DOUBLE_TAP_MS
+    if (++touches === 2) while (performance.now() < end);
+  })
+  await userEvent.dblClick(toy)
+  await expect.element(toy).toHaveAttribute('aria-pressed', 'true')
 })
 
 function Machine({ stop }: { stop: () => void }) {

@@ -1,5 +1,5 @@
 import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useState } from 'react'
-import { ACTS_ON_PRESS, keepClickFor, pressedByKey } from '../../platform'
+import { ACTS_ON_PRESS, capturePointer, keepClickFor, pressedByKey } from '../../platform'
 import { isUnmeant } from './doubleTap'
 
 /** A finger that moves less than this has tapped. */
@@ -49,7 +49,7 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
       const isSecond = start.current !== undefined && !event.isPrimary
       if (disabled || isSecond || event.button !== 0) return
       start.current = { id: event.pointerId, x: event.clientX, y: event.clientY }
-      event.currentTarget.setPointerCapture(event.pointerId)
+      capturePointer(event)
       keepClickFor(event.currentTarget)
       onTouch?.(piece)
     },
@@ -68,7 +68,8 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
       setDrag(undefined)
       onDrop(piece, below)
     },
-    onPointerCancel() {
+    onPointerCancel(event: PointerEvent) {
+      if (start.current?.id !== event.pointerId) return
       start.current = undefined
       setDrag(undefined)
     },

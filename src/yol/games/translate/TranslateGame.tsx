@@ -1,5 +1,4 @@
 import { foldUpperHome, type TranslateLevel } from '@tuvo/lessons'
-import { Button } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TextName } from '../../../i18n'
@@ -15,6 +14,7 @@ import {
   Rounds,
   rowsOfDegrees,
   StoneRow,
+  ToyButton,
   useEchoes,
   useGamePlayer,
   useMark,
@@ -183,16 +183,16 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
       </div>
       <Controls>
         {lengthsCount && (
-          <Button
-            className="game-btn"
+          <ToyButton
+            className="rv-btn game-btn"
             aria-pressed={isLong}
-            aria-disabled={!awaited}
-            data-testid="yol-translate-long"
-            onClick={awaited && (() => setIsLong(!isLong))}
+            disabled={!awaited}
+            testId="yol-translate-long"
+            onPress={() => setIsLong(!isLong)}
           >
             <HollowHead />
             <span>{t('e4f.translate.long')}</span>
-          </Button>
+          </ToyButton>
         )}
       </Controls>
     </GameArea>
