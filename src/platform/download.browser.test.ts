@@ -10,13 +10,7 @@ afterEach(() => {
 })
 
 it.each([
-  {
-    where: 'in a browser',
-    standalone: undefined,
-    answer: undefined,
-    isShared: false,
-    isSaved: true,
-  },
+  { where: 'in a browser', isShared: false, isSaved: true },
   { where: "on an iPad's home screen", standalone: true, isShared: true, isSaved: false },
   {
     where: 'there, left alone',

@@ -13,6 +13,7 @@ export { useOwnTap } from './ownTap'
 export {
   answerTouch,
   capturePointer,
+  isPressKey,
   keepClickFor,
   pressedByKey,
   touchMs,

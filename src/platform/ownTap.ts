@@ -1,6 +1,6 @@
 import { useCallback, useRef } from 'react'
 
-const DOUBLE_TAP_MS = 500
+export const DOUBLE_TAP_MS = 500
 
 /**
  * Tells a tap from the second one of a double tap, where the first has changed what a second would

@@ -40,7 +40,8 @@ export function touchMs(): number {
   return lateMs > 0 && lateMs < LATEST_MS ? now - lateMs : now
 }
 
-const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
+/** The keys that press a button. */
+export const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
 
 /** Properties for a button that acts as the space bar or Enter comes down, once however long it stays. */
 export const pressedByKey = (action: () => void) => ({
@@ -78,18 +79,26 @@ export function keepClickFor(touched: Element): void {
 /**
  * Properties for a button that must answer at once: it acts as the finger or the key comes down,
  * and on a click only when that click is not the end of the same touch (screen reader). The action
- * learns of the touch, where there was one.
+ * learns of the touch, where there was one; `onHold` follows whether the finger is still there.
  */
-export function usePress(action: (touch?: PointerEvent) => void) {
+export function usePress(
+  action: (touch?: PointerEvent) => void,
+  onHold?: (isHeld: boolean) => void,
+) {
   const isDown = useRef(false)
+  const release = () => onHold?.(false)
   return {
     [ACTS_ON_PRESS]: '',
     onPointerDown: (event: PointerEvent) => {
       if (event.button !== 0) return
       isDown.current = true
       keepClickFor(event.currentTarget)
+      onHold?.(true)
       answerTouch(event, () => action(event))
     },
+    onPointerUp: release,
+    onPointerLeave: release,
+    onPointerCancel: release,
     ...pressedByKey(() => action()),
     onClick: (event: MouseEvent) => {
       const endsTouch = isDown.current && event.detail > 0

@@ -1,8 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { DOUBLE_TAP_MS } from './ownTap'
 
 const TWO_TAP_WINDOW_MS = 3000
-/** Whoever taps again sooner hasn't read the question. */
-const DOUBLE_CLICK_MS = 500
 
 /** Asks for a second tap within three seconds before a risky action. */
 export function useTwoTap() {
@@ -18,7 +17,8 @@ export function useTwoTap() {
 
   const tap = useCallback(
     (id: string, needsConfirmation: boolean, action: () => void) => {
-      const isAtOnce = performance.now() - lastTap.current < DOUBLE_CLICK_MS
+      // Whoever taps again at once hasn't read the question.
+      const isAtOnce = performance.now() - lastTap.current < DOUBLE_TAP_MS
       lastTap.current = performance.now()
       if (needsConfirmation && id === armedId.current && isAtOnce) return
       window.clearTimeout(timer.current)

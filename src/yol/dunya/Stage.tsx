@@ -207,10 +207,12 @@ interface HitProps {
 
 /** A touch field over something drawn: flat, so that a finger finds it. */
 export function Hit({ box, label, onTap, isDisabled = false, onPress, testId, data }: HitProps) {
-  const { onPointerDown, ...press } = usePress((touch) => {
-    if (!isUnmeant(touch, true)) onTap()
-  })
-  const release = () => onPress?.(false)
+  const press = usePress(
+    (touch) => {
+      if (!isUnmeant(touch, true)) onTap()
+    },
+    (isHeld) => onPress?.(isHeld && !isDisabled),
+  )
   return (
     <div className="dn-hit" style={{ left: box.x, top: box.y, width: box.w, height: box.h }}>
       <button
@@ -221,13 +223,6 @@ export function Hit({ box, label, onTap, isDisabled = false, onPress, testId, da
         data-testid={testId}
         {...data}
         {...press}
-        onPointerDown={(event) => {
-          if (!isDisabled) onPress?.(true)
-          onPointerDown(event)
-        }}
-        onPointerUp={release}
-        onPointerLeave={release}
-        onPointerCancel={release}
       />
     </div>
   )

@@ -2,8 +2,8 @@ import { joinClasses, stoneClass } from '@tuvo/ui'
 import { Cloud } from '@tuvo/ui/drawing/toys'
 import { type CSSProperties, useRef, useState } from 'react'
 import { IkonOnay, IkonTekrar } from '../../components/ikon'
-import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
 import { REDUCED_MOTION, useMediaQuery } from '../../platform'
+import { DegreeNumber } from './GameStone'
 import { MiniPad, type MiniPadProps } from './MiniPad'
 import type { TimedDegree } from './taps'
 import { useFrames } from './useFrames'
@@ -65,22 +65,44 @@ function lengthStyle({ len = 1 }: FallingTarget, targets: readonly FallingTarget
   return { '--tall': Math.min(MOST_TALL, len / shortest) } as CSSProperties
 }
 
-function StoneFace({ d, isHit, isMissed }: { d: number; isHit: boolean; isMissed?: boolean }) {
+interface StoneProps {
+  machine: Pick<FallingStonesProps, 'kind' | 'targets' | 'hit'>
+  index: number
+  isLit: boolean
+  /** The one to catch now. */
+  isNext?: boolean
+  isMissed?: boolean
+}
+
+function Stone({ machine, index, isLit, isNext, isMissed }: StoneProps) {
+  const { kind, targets, hit } = machine
+  const { d } = targets[index]
   return (
-    <>
-      {isHit ? <IkonOnay /> : d === 8 ? 1 : d}
-      {d === 8 && !isHit && <OctaveUpMark />}
+    <i
+      className={joinClasses(
+        stoneClass(d),
+        d === 8 && 'has-ust',
+        hit[index] && 'is-hit is-correct',
+        isMissed && 'is-miss is-retry',
+        isNext && 'is-now is-selected',
+        isLit && 'is-lit',
+      )}
+      style={lengthStyle(targets[index], targets)}
+      data-testid={`yol-${kind}-stone-${index}`}
+    >
+      {hit[index] ? <IkonOnay /> : <DegreeNumber degree={d} />}
       {isMissed && (
         <span className="g-stone__mark">
           <IkonTekrar />
         </span>
       )}
-    </>
+    </i>
   )
 }
 
 /** Stones that fall into the holes of their lanes, moved in every frame without drawing anew. */
-function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps) {
+function Lanes(props: FallingStonesProps) {
+  const { kind, run, targets, lanes, litIndex } = props
   const stones = useRef<(HTMLElement | null)[]>([])
   useFrames(run.isLive, () => {
     const runMs = run.runMs()
@@ -116,18 +138,7 @@ function Lanes({ kind, run, targets, lanes, hit, litIndex }: FallingStonesProps)
                 }}
                 className={joinClasses('fall-carrier', litIndex === index && 'is-shown')}
               >
-                <i
-                  className={joinClasses(
-                    stoneClass(lane),
-                    lane === 8 && 'has-ust',
-                    hit[index] && 'is-hit is-correct',
-                    litIndex === index && 'is-lit',
-                  )}
-                  style={lengthStyle(target, targets)}
-                  data-testid={`yol-${kind}-stone-${index}`}
-                >
-                  <StoneFace d={lane} isHit={hit[index]} />
-                </i>
+                <Stone machine={props} index={index} isLit={litIndex === index} />
               </span>
             ),
           )}
@@ -145,27 +156,16 @@ function StandingStones(props: FallingStonesProps & { next: number }) {
   const lit = run.isLive ? sounding : litIndex
   return (
     <div className="fall-row" data-testid={`yol-${kind}-seq`}>
-      {targets.map((target, index) => {
-        const { d } = target
-        const isMissed = isJudged && !hit[index]
-        return (
-          <i
-            key={index}
-            className={joinClasses(
-              stoneClass(d),
-              d === 8 && 'has-ust',
-              hit[index] && 'is-hit is-correct',
-              isMissed && 'is-miss is-retry',
-              index === next && 'is-now is-selected',
-              index === lit && 'is-lit',
-            )}
-            style={lengthStyle(target, targets)}
-            data-testid={`yol-${kind}-stone-${index}`}
-          >
-            <StoneFace d={d} isHit={hit[index]} isMissed={isMissed} />
-          </i>
-        )
-      })}
+      {targets.map((_, index) => (
+        <Stone
+          key={index}
+          machine={props}
+          index={index}
+          isLit={index === lit}
+          isNext={index === next}
+          isMissed={isJudged && !hit[index]}
+        />
+      ))}
     </div>
   )
 }

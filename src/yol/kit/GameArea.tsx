@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { HeadSlot, useRoundTask } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
 import type { GameKind } from './types'
-import { useKeptFocus } from './useKeptFocus'
+import { useFocusedPlace } from './useFocusedPlace'
 import './game-area.css'
 import './game-row.css'
 
@@ -31,7 +31,7 @@ function levelFacts(rounds: RoundState | null) {
 /** The frame of every game: as high as the room it gets, its parts one below the other. */
 export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children }: GameAreaProps) {
   const rounds = useContext(RoundContext)
-  const focus = useKeptFocus()
+  const focus = useFocusedPlace()
   const attributes = Object.fromEntries(
     Object.entries({ ...levelFacts(rounds), ...facts }).map(([name, fact]) => [
       `data-${name}`,

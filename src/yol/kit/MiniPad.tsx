@@ -40,10 +40,13 @@ interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
 
 function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
   const [isDown, setIsDown] = useState(false)
-  const { onPointerDown, ...press } = usePress(() => {
-    if (!disabled) onTap(value)
-  })
-  const release = () => setIsDown(false)
+  const press = usePress(
+    (touch) => {
+      touch?.preventDefault()
+      if (!disabled) onTap(value)
+    },
+    (isHeld) => setIsDown(isHeld && !disabled),
+  )
   const isUpper = value === 8
   return (
     <StonePad
@@ -57,14 +60,6 @@ function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
       aria-disabled={disabled}
       data-testid={testId}
       {...press}
-      onPointerDown={(event) => {
-        event.preventDefault()
-        setIsDown(!disabled)
-        onPointerDown(event)
-      }}
-      onPointerUp={release}
-      onPointerCancel={release}
-      onPointerLeave={release}
     />
   )
 }

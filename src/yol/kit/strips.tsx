@@ -2,7 +2,7 @@ import { type GameNote, toDegreeNote } from '@tuvo/lessons'
 import { joinClasses, stoneClass } from '@tuvo/ui'
 import type { CSSProperties } from 'react'
 import { IkonOnay } from '../../components/ikon'
-import { OctaveUpMark } from '../../components/stone/OctaveUpMark'
+import { DegreeNumber } from './GameStone'
 import './strips.css'
 
 type StripState = 'idle' | 'lit' | 'next' | 'done'
@@ -24,16 +24,19 @@ interface StripStoneProps {
 }
 
 export function StripStone({ degree, state, len }: StripStoneProps) {
-  const isUpper = degree === 8
   return (
     <i
-      className={joinClasses(stoneClass(degree), 'strip-stone', isUpper && 'has-ust', looks[state])}
+      className={joinClasses(
+        stoneClass(degree),
+        'strip-stone',
+        degree === 8 && 'has-ust',
+        looks[state],
+      )}
       style={len === undefined ? undefined : ({ '--len': len } as CSSProperties)}
       data-degree={degree}
       data-state={state}
     >
-      {state === 'done' ? <IkonOnay /> : isUpper ? 1 : degree}
-      {isUpper && state !== 'done' && <OctaveUpMark />}
+      {state === 'done' ? <IkonOnay /> : <DegreeNumber degree={degree} />}
     </i>
   )
 }

@@ -1,5 +1,5 @@
 import { type FocusEvent, type KeyboardEvent, type PointerEvent, useRef } from 'react'
-import { capturePointer } from '../../platform'
+import { capturePointer, isPressKey } from '../../platform'
 import './key-finger.css'
 
 /** A point of the finger's way: 0 to 1 across the area, and its time in seconds. */
@@ -71,7 +71,7 @@ function useKeyFinger(
         at.row = Math.min(rows - 1, Math.max(0, at.row + way[1]))
         const point = show()
         if (at.isDown) handlers.move(point)
-      } else if (event.key === ' ' || event.key === 'Enter') {
+      } else if (isPressKey(event)) {
         event.preventDefault()
         if (event.repeat || (isDisabled && !at.isDown)) return
         at.isDown = !at.isDown

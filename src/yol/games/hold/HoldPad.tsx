@@ -1,6 +1,6 @@
 import { joinClasses } from '@tuvo/ui'
-import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
-import { ACTS_ON_PRESS, answerTouch, capturePointer } from '../../../platform'
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { ACTS_ON_PRESS, answerTouch, capturePointer, isPressKey } from '../../../platform'
 import '../../kit/press-pad.css'
 
 interface HoldPadProps {
@@ -12,8 +12,6 @@ interface HoldPadProps {
   onUp: () => void
   testId: string
 }
-
-const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
 
 /** A big pad that sounds as long as a finger, or a key, holds it down. */
 export function HoldPad({ children, isHeld, disabled, onDown, onUp, testId }: HoldPadProps) {

@@ -2,12 +2,12 @@ import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { useKeptFocus } from './useKeptFocus'
+import { useFocusedPlace } from './useFocusedPlace'
 
 function Toys() {
   const [toys, setToys] = useState(['drum', 'flute', 'bell'])
   return (
-    <div {...useKeptFocus()}>
+    <div {...useFocusedPlace()}>
       {toys.map((toy) => (
         <button
           key={toy}

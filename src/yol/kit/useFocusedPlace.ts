@@ -4,7 +4,7 @@ import { type FocusEvent, useLayoutEffect, useRef } from 'react'
  * When the toy that the keyboard stood on goes away, the one in its place takes over, or the child
  * would have to begin at the top of the page.
  */
-export function useKeptFocus() {
+export function useFocusedPlace() {
   const area = useRef<HTMLDivElement>(null)
   const place = useRef(-1)
   const toys = () => [...(area.current?.querySelectorAll<HTMLElement>('button') ?? [])]
