@@ -14,6 +14,7 @@ import {
   Prompt,
   Rounds,
   StartButton,
+  useEchoes,
   useGamePlayer,
   useMark,
   useOneShot,
@@ -85,6 +86,7 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
       const shaker: GameSound = { ...beat, drum: 'shaker', tag: `step${step}` }
       return isAccented(step) ? [shaker, { ...beat, drum: 'kick' }] : [shaker]
     }).flat()
+  const echoes = useEchoes()
   const run = useTapRun(env, {
     player,
     // The bar that is only heard is the first of the walk.
@@ -128,7 +130,10 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     })
   const tap = (foot: Foot) => {
     setFlashing(foot)
-    run.tap(FEET.indexOf(foot) + 1)
+    const pad = FEET.indexOf(foot) + 1
+    if (echoes.isEcho(pad)) return
+    echoes.answered(pad)
+    run.tap(pad)
   }
 
   const lastBar = taps.length > 0 ? barOfTap(taps[taps.length - 1].ms, bar) : -1

@@ -9,7 +9,11 @@ import LimpGame from './LimpGame'
 /** Three groups of 2, 2 and 3 steps of 250 ms. */
 const config = { kind: 'limp' as const, grouping: [2, 2, 3] as (2 | 3)[], bars: 2 }
 const BAR_MS = 7 * 250
-const feet = [() => press('yol-limp-left'), () => press('yol-limp-right')]
+/** Each step is a double tap, as small children make them. */
+const feet = ['yol-limp-left', 'yol-limp-right'].map((foot) => async () => {
+  await press(foot)
+  await press(foot)
+})
 const keys = ['{ArrowLeft}', '{ArrowRight}'].map((key) => () => userEvent.keyboard(key))
 
 beforeAll(() => initI18n('tr'))
