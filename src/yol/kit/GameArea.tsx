@@ -84,7 +84,7 @@ export function Prompt({ task, children, testId }: PromptProps) {
   const [firstTask] = useState(task)
   // Where all is one round, the lesson's own sentence asks for it in better words.
   const isNew = (rounds?.total ?? 1) > 1 || task !== firstTask
-  const isSaid = useRoundTask(isNew ? task : undefined) && isNew
+  const isSaid = useRoundTask(task, isNew) && isNew
   const won = useContext(WonBefore) ? 'yol.great' : rounds?.isWon && rounds.flow.won
   return (
     <div className="game-info">

@@ -19,12 +19,18 @@ export type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
 export type HeadPart = 'info' | 'tools' | 'verdict'
 type Outlets = Partial<Record<HeadSlotName, HTMLElement | null>>
 
+interface RoundTask {
+  text: string
+  /** The lesson's own sentence doesn't ask for it. */
+  isNew: boolean
+}
+
 interface HeadFrame {
   outlets: Outlets
   setOutlet(slot: HeadSlotName, element: HTMLElement | null): void
   /** What the round of a game asks. */
-  task: string | undefined
-  setTask(task: string | undefined): void
+  task: RoundTask | undefined
+  setTask(task: RoundTask | undefined): void
 }
 
 const HeadContext = createContext<HeadFrame | null>(null)
@@ -38,18 +44,18 @@ export function HeadInfoProvider({ children }: { children: ReactNode }) {
       setOutlets((now) => (now[slot] === element ? now : { ...now, [slot]: element })),
     [],
   )
-  const [task, setTask] = useState<string>()
+  const [task, setTask] = useState<RoundTask>()
   const frame = useMemo(() => ({ outlets, setOutlet, task, setTask }), [outlets, setOutlet, task])
   return <HeadContext value={frame}>{children}</HeadContext>
 }
 
-/** Lets Zunu say what a round asks, in place of the step's hint. Answers whether he is there. */
-export function useRoundTask(task: string | undefined): boolean {
+/** Lets Zunu say what a round asks, in place of a hint that doesn't. Answers whether he is there. */
+export function useRoundTask(text: string | undefined, isNew: boolean): boolean {
   const setTask = useContext(HeadContext)?.setTask
   useLayoutEffect(() => {
-    setTask?.(task)
+    setTask?.(text === undefined ? undefined : { text, isNew })
     return () => setTask?.(undefined)
-  }, [setTask, task])
+  }, [setTask, text, isNew])
   return setTask !== undefined
 }
 

@@ -37,7 +37,10 @@ test('what moves into the header and back stays the same, with all it holds', as
   await expect.element(field).toHaveValue('Zunu')
 })
 
-const Zunu = () => <output>{useSaidTask() ?? 'the lesson'}</output>
+const Zunu = () => {
+  const task = useSaidTask()
+  return <output>{task?.isNew ? task.text : 'the lesson'}</output>
+}
 
 test('Zunu says what a round asks, and the words of the lesson where there is but one', async () => {
   const game = (total: number, task: string) => (

@@ -10,10 +10,10 @@ import { HeadInfo, useSaidTask } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
-function bubbleText(flow: LessonFlow, task: string | undefined, t: Translate): string {
+function bubbleText(flow: LessonFlow, task: ReturnType<typeof useSaidTask>, t: Translate): string {
   const { said, autoAdvance, helpLevel, helpText, isHelpHeard, facts, isMelodyPlaying } = flow
   const { kind, canShow } = facts
-  const hint = task ?? facts.hint
+  const hint = task?.isNew ? task.text : (facts.hint ?? task?.text)
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
   if (helpLevel > 0 && helpText) return helpText

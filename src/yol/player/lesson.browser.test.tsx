@@ -150,7 +150,8 @@ test('a child who does nothing is helped in three stages, until a touch', async 
 })
 
 test('Zunu asks what the round of a game asks', async () => {
-  const levels = [{ task: 'count', target: [2, 3], ask: 'last' }]
+  const level = { task: 'count', target: [2, 3], ask: 'last' }
+  const levels = [level, { ...level, target: [3, 2] }]
   steps = [task('Boncuk', { tool: 'game', game: { kind: 'group', levels } })]
   await render(<YolPage hash="#yol/hafta-01?adim=1" />)
   await expect.element(bubble).toHaveTextContent('Son sepette kaç boncuk var?')
