@@ -8,10 +8,11 @@ export async function takePack(week: number, answer: Promise<Response>): Promise
   early = { week, pack: await loadWeekPack(week, () => answer) }
 }
 
+/** One that was lost on its way is fetched like any other. */
 function earlyPack(week: number | undefined): PackLoadResult | undefined {
   const pack = early?.week === week ? early?.pack : undefined
   early = undefined
-  return pack
+  return pack?.ok ? pack : undefined
 }
 
 /** The pack of a week once it has answered; nothing is loaded without a week. */
