@@ -16,6 +16,8 @@ interface ChoiceCardProps {
   disabled?: boolean
   /** One of a list that scrolls. */
   isListed?: boolean
+  /** Touched again it is given back: a double tap does only one of both. */
+  isOnce?: boolean
   testId?: string
 }
 
@@ -26,7 +28,7 @@ const marks: Partial<Record<CardState, ReactNode>> = {
 
 /** A birch card to choose, with a picture, a letter, or both. */
 export function ChoiceCard(props: ChoiceCardProps) {
-  const { children, state = 'idle', label, onClick, disabled = false, isListed, testId } = props
+  const { children, state = 'idle', label, onClick, disabled = false, ...toy } = props
   const isLocked = disabled || state === 'locked'
   const mark = marks[state]
   return (
@@ -34,11 +36,10 @@ export function ChoiceCard(props: ChoiceCardProps) {
       className={joinClasses('choice-card', state !== 'idle' && `is-${state}`)}
       aria-label={label}
       disabled={isLocked}
-      isListed={isListed}
       aria-pressed={state === 'chosen' || undefined}
       data-state={state}
-      testId={testId}
       onPress={onClick}
+      {...toy}
     >
       {children}
       {mark && <span className="g-stone__mark">{mark}</span>}

@@ -45,6 +45,7 @@ export function TuneCard(props: TuneCardProps) {
       state={isChosen ? 'chosen' : 'idle'}
       disabled={disabled}
       isListed
+      isOnce
       onClick={onPick}
       testId={testId}
     >

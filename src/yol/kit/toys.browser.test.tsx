@@ -13,7 +13,9 @@ import {
   MachineButton,
   PressPad,
   SlotPlace,
+  starterTunes,
   ToyButton,
+  TuneCard,
   useDrag,
 } from './index'
 
@@ -124,6 +126,19 @@ test('a double tap is one answer, and two touches are two', async () => {
   later()
   await toy.click()
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+function Tune() {
+  const [isChosen, setIsChosen] = useState(true)
+  const pick = () => setIsChosen(!isChosen)
+  return <TuneCard item={starterTunes[0]} isChosen={isChosen} onPick={pick} testId="yol-tune" />
+}
+
+test('a double tap on a chosen tune gives it back', async () => {
+  await render(<Tune />)
+  const card = page.getByTestId('yol-tune')
+  await userEvent.dblClick(card)
+  expect(card.element().getAttribute('data-state')).toBe('idle')
 })
 
 test('the second half of a double tap is known also where a slow tablet answers it late', async () => {
