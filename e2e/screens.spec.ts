@@ -46,7 +46,10 @@ test('large text on a phone leaves every word and button in sight', async ({ pag
     await page.goto(`/${route}`)
     await expect(page.getByRole('main')).toBeVisible()
     await expect(page.getByTestId('page-loading')).toHaveCount(0)
-    const beyond = await page.evaluate(() => {
+    // The first picture of a first visit has not the fonts of the titles yet.
+    await expect(page.locator('.is-first-picture')).toHaveCount(0)
+    const beyond = await page.evaluate(async () => {
+      await Promise.all([...document.fonts].map((font) => font.load()))
       document.documentElement.style.fontSize = '175%'
       const words = document.querySelectorAll<HTMLElement>('main :is(a, button, h1, h2, p, label)')
       const isCut = (word: HTMLElement) => {
