@@ -1,14 +1,15 @@
 import { expect, it } from 'vitest'
 import { CloudError } from '../error'
 import type { CloudSession } from '../session'
-import { SyncEngine } from './engine'
-import { EMPTY_SYNC_STATE, type SyncState } from './state'
+import { SyncEngine, type SyncParts } from './engine'
+import { EMPTY_SYNC_STATE, type SyncState, type SyncStatus } from './state'
 
 const session = { userId: 'teacher', role: 'teacher', student: null } as CloudSession
 
-/** A window of a device without a network. */
-function openWindow(settings: Map<string, unknown>) {
+/** A window of a device, without a network unless a client answers. */
+function openWindow(settings: Map<string, unknown>, client: Partial<SyncParts['client']> = {}) {
   let sync: SyncState = EMPTY_SYNC_STATE
+  let status: SyncStatus = 'idle'
   const offline = () => Promise.reject(new CloudError('offline'))
   const engine = new SyncEngine({
     client: {
@@ -19,6 +20,7 @@ function openWindow(settings: Map<string, unknown>) {
       pullPiece: offline,
       listRemotePieces: offline,
       deleteRemotePiece: offline,
+      ...client,
     },
     settings: {
       get: async (key) => settings.get(key),
@@ -29,9 +31,14 @@ function openWindow(settings: Map<string, unknown>) {
     now: () => 1,
     show: (change) => {
       if (change.sync) sync = change.sync
+      if (change.status) status = change.status
     },
   })
-  return { engine, queued: () => sync.queue.map(({ pieceId }) => pieceId) }
+  return {
+    engine,
+    queued: () => sync.queue.map(({ pieceId }) => pieceId),
+    status: () => status,
+  }
 }
 
 it('forgets nothing that another window of the device has noted', async () => {
@@ -43,4 +50,14 @@ it('forgets nothing that another window of the device has noted', async () => {
   await windows[1].engine.queuePiece('b', 'delete')
   await windows[0].engine.queuePiece('c', 'delete')
   expect(windows[0].queued()).toEqual(['a', 'b', 'c'])
+})
+
+it('never says that all pieces are on the server while one has just been saved', async () => {
+  const { engine, status } = openWindow(new Map(), { listRemotePieces: async () => [] })
+  await engine.start(async () => session)
+  await expect.poll(status).toBe('synced')
+  const queued = engine.queuePiece('a', 'put')
+  expect(status()).toBe('idle')
+  await queued
+  await expect.poll(status).toBe('synced')
 })

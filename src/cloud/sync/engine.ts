@@ -113,6 +113,8 @@ export class SyncEngine {
 
   /** A piece was saved or deleted. */
   queuePiece(pieceId: string, op: SyncQueueEntry['op']): Promise<void> {
+    // Not everything is there any more, from this moment on.
+    if (canSyncPieces(this.session)) this.parts.show({ status: 'idle' })
     return this.inTurn(async () => {
       if (!canSyncPieces(this.session)) return
       await this.change((state) => {
@@ -128,7 +130,10 @@ export class SyncEngine {
   async runNow(): Promise<void> {
     const { session } = this
     if (!canSyncPieces(session) || this.isBusy) return
-    if (this.hasCompared && this.state.queue.length === 0) return
+    if (this.hasCompared && this.state.queue.length === 0) {
+      this.parts.show({ status: 'synced' })
+      return
+    }
     this.isBusy = true
     this.parts.show({ busy: true })
     const status = await this.flush(session)
