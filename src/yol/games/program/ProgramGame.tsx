@@ -25,6 +25,7 @@ import { ProgramRow } from './ProgramRow'
 import {
   checkProgramme,
   type ProgrammeEntry,
+  pieceToChange,
   programmeCount,
   programmeSounds,
   settingKey,
@@ -143,7 +144,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const open =
     entries.find(({ id }) => id === openId) ??
     entries.find((entry) => !isHeard(entry)) ??
-    entries[0]
+    pieceToChange(entries, level)
   const next = [open, ...entries].find((entry) => entry?.speed && entry.loud && !isHeard(entry))
   return (
     <GameArea kind="program" facts={{ count }}>

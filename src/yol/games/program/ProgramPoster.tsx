@@ -13,7 +13,8 @@ const TICKET = 112
 const BETWEEN = 8
 const EDGE = 12
 const HEIGHT = 128
-const SHORT_TITLE = 8
+/** What fits beside the number; the dots take the room of a letter. */
+const MAX_LETTERS = 9
 const PENNANTS = ['var(--g-window)', 'var(--g-sky)', 'var(--g-leaf)']
 
 /** A ticket with a bite at each side, w 112 and h 78. */
@@ -61,7 +62,7 @@ export function LoudGlyph({ loud }: { loud?: Loudness }) {
 
 function shortTitle(title: string): string {
   const letters = [...title]
-  return letters.length > SHORT_TITLE ? `${letters.slice(0, SHORT_TITLE).join('')}…` : title
+  return letters.length > MAX_LETTERS ? `${letters.slice(0, MAX_LETTERS - 1).join('')}…` : title
 }
 
 interface TicketProps {

@@ -64,6 +64,21 @@ test('what changes while a piece sounds was not heard', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+test('on a phone the row opens that keeps the concert from beginning', async () => {
+  await showGame({ count: 2, endLoud: true })
+  await page.viewport(390, 844)
+  const isOpen = (row: number) =>
+    page.getByTestId(`yol-program-open-${row}`).element().getAttribute('aria-expanded')
+  for (const [row, id] of ['walk', 'wave'].entries()) {
+    await add(id)
+    await set(row, 'mid', 'soft')
+  }
+  await hear(1)
+  expect([isOpen(0), isOpen(1)]).toEqual(['true', 'false'])
+  await hear(0)
+  expect([isOpen(0), isOpen(1)]).toEqual(['false', 'true'])
+})
+
 /** A finger on one and the same place, whatever lies there. */
 function tap(testId: string) {
   const at = { bubbles: true, clientX: 50, clientY: 50, detail: 1 }

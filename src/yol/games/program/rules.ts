@@ -22,19 +22,28 @@ const MAX_NOTE_SEC = 0.6
 
 export const programmeCount = ({ count = DEFAULT_COUNT }: ProgramLevel) => count
 
+/** Where two fast pieces follow each other, the place of the first. */
+const fastPairAt = (entries: ProgrammeEntry[]) =>
+  entries.findIndex(({ speed }, i) => speed === 'fast' && entries[i + 1]?.speed === 'fast')
+
 /** The first thing that keeps the concert from beginning. */
 export function checkProgramme(
   entries: ProgrammeEntry[],
   level: ProgramLevel,
 ): ProgrammeProblem | undefined {
-  const isFastPair = ({ speed }: ProgrammeEntry, index: number) =>
-    speed === 'fast' && entries[index + 1]?.speed === 'fast'
   if (entries.length !== programmeCount(level)) return 'count'
   if (entries.some(({ speed, loud }) => !speed || !loud)) return 'unset'
-  if (level.noFastPair && entries.some(isFastPair)) return 'fastPair'
+  if (level.noFastPair && fastPairAt(entries) >= 0) return 'fastPair'
   if (level.startQuiet && entries[0].loud !== 'soft') return 'startQuiet'
   if (level.endLoud && entries[entries.length - 1].loud !== 'loud') return 'endLoud'
   return undefined
+}
+
+/** The piece to set anew, once they are all there. */
+export function pieceToChange(entries: ProgrammeEntry[], level: ProgramLevel) {
+  const problem = checkProgramme(entries, level)
+  if (problem === 'fastPair') return entries[fastPairAt(entries) + 1]
+  return problem === 'endLoud' ? entries[entries.length - 1] : entries[0]
 }
 
 /** Tells whether a piece was heard as it is set now. */

@@ -86,11 +86,13 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   }
   const prompt = () => {
     if (isOver) return t('e2b.stage.bravo')
-    if (!programme || !current) return t('e2b.stage.pickN', { n: count })
+    if (!programme) return t('e2b.stage.pickN', { n: count })
+    // The first is announced before the closed curtain.
+    const place = Math.max(0, now)
     return t('e2b.stage.now', {
-      n: now + 1,
+      n: place + 1,
       total: programme.length,
-      title: tuneItemLabel(t, current),
+      title: tuneItemLabel(t, programme[place]),
     })
   }
   const concert = {

@@ -46,14 +46,13 @@ test.each([
 
   await press('yol-stage-go')
   expect([fact('phase'), isOpen()]).toEqual(['perform', 'false'])
+  const status = page.getByTestId('yol-stage-status')
+  await expect.element(status).toHaveTextContent('1/2: Yıldız şarkısı')
   await pass(1400)
   expect([heard().length, isOpen()]).toEqual([0, 'true'])
   await expect.poll(() => document.querySelectorAll('[data-world]').length).toBe(Number(isWorld))
   await pass(200)
   expect(heard()[0].slice(0, 8)).toEqual([60, 60, 67, 67, 69, 69, 67, 67])
-  await expect
-    .element(page.getByTestId('yol-stage-status'))
-    .toHaveTextContent('1/2: Yıldız şarkısı')
   await pass(4700)
   expect([heard().length, fact('now')]).toEqual([2, '1'])
   await pass(4000)
