@@ -63,7 +63,7 @@ function HomeworkCard({ pack, onStart }: HomeworkCardProps) {
       <div>
         <h2>{t('yol.homework.title')}</h2>
         <p>{step.text[language]}</p>
-        <p className="g-hint">{t('yol.homework.later')}</p>
+        {pack.week < WEEK_COUNT && <p className="g-hint">{t('yol.homework.later')}</p>}
       </div>
       <ButtonLink isPrimary href={homeworkHash(pack.week)} onClick={onStart}>
         {t('yol.homework.now')}
@@ -86,6 +86,7 @@ export function Celebration({ pack, isHomework, reward, onHomework }: Celebratio
   const language = useUiLanguage()
   const { week, learned } = pack
   const isWeekDone = isHomework || !homeworkStep(pack)
+  const isLastWeek = week >= WEEK_COUNT
   const [isNew, setIsNew] = useState(true)
   useOneShot(NO_TOUCH_MS, () => setIsNew(false))
   return (
@@ -105,13 +106,15 @@ export function Celebration({ pack, isHomework, reward, onHomework }: Celebratio
         <RewardPanel reward={reward} homework={isHomework} />
         {!isHomework && <HomeworkCard pack={pack} onStart={onHomework} />}
         <div className="cover-go">
-          {isWeekDone && week < WEEK_COUNT && (
+          {isWeekDone && !isLastWeek && (
             <ButtonLink isPrimary size="large" href={weekHash(week + 1)}>
               {t('yol.nextWeek')}
               <IkonIleri />
             </ButtonLink>
           )}
-          <ButtonLink href="#yol">{t('yol.toPath')}</ButtonLink>
+          <ButtonLink isPrimary={isWeekDone && isLastWeek} href="#yol">
+            {t('yol.toPath')}
+          </ButtonLink>
         </div>
       </div>
     </main>

@@ -42,7 +42,9 @@ beforeEach(() => {
   useYolRewards.setState({ rewards: EMPTY_REWARDS })
   vi.stubGlobal('fetch', async (url: string) => {
     const week = Number(url.match(/hafta-(\d+)\.json$/)?.[1])
-    return week <= 2 ? Response.json(packOf(week)) : new Response('', { status: 404 })
+    return week <= 2 || week === 16
+      ? Response.json(packOf(week))
+      : new Response('', { status: 404 })
   })
 })
 
@@ -83,6 +85,25 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   await screen.rerender(<YolPage hash="#yol/hafta-01" />)
   await button('Başla').click()
   await expect.element(button('Sonraki')).toHaveAttribute('aria-disabled', 'true')
+})
+
+test('the last week promises no next one, and leads back to the path', async () => {
+  useYolProgress.setState({ progress: { ...EMPTY_PROGRESS, completed: [15] } })
+  steps = jumps.slice(1)
+  await render(<YolPage hash="#yol/hafta-16?odev=1" />)
+  await button('Başla').click()
+  await button('Yaptım').click()
+  await button('Haftayı bitir').click()
+  await button('Atla').click()
+  await expect.element(heading('16. hafta tamam!')).toBeVisible()
+  await expect.element(page.getByText('sonraki hafta açılır')).not.toBeInTheDocument()
+  await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
+  await button('Başla').click()
+  await button('Yaptım').click()
+  await button('Ödevi bitirdim').click()
+  await expect.element(heading('16. hafta ödevi tamam!')).toBeVisible()
+  await expect.element(page.getByRole('link', { name: 'Sonraki hafta' })).not.toBeInTheDocument()
+  await expect.element(page.getByRole('link', { name: 'Yola dön' })).toHaveClass('pri')
 })
 
 test('the piece of a finished lesson is not there when the lesson begins again', async () => {
