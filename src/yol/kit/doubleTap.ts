@@ -25,15 +25,27 @@ export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolea
 
 /**
  * For games that ask one thing after the other: a wrong answer right after a good one is its echo.
- * Where a child plays fast, only on the same pad.
+ * Where a child plays fast, only on the same pad. There a double tap plays a stone that repeats
+ * twice; whoever touches each stone so then plays it once more, which is no mistake either.
  */
 export function useEchoes() {
   const good = useRef({ ms: Number.NEGATIVE_INFINITY, pad: undefined as number | undefined })
+  /** Touches still to come for what double taps have answered already. */
+  const early = useRef(0)
+  const isDouble = (pad?: number) =>
+    pad === good.current.pad && touchMs() - good.current.ms < DOUBLE_TAP_MS
   return {
     answered(pad?: number) {
+      if (pad === undefined || pad !== good.current.pad) early.current = 0
+      else if (isDouble(pad)) early.current += 1
       good.current = { ms: touchMs(), pad }
     },
-    isEcho: (pad?: number) =>
-      pad === good.current.pad && touchMs() - good.current.ms < DOUBLE_TAP_MS,
+    isEcho(pad?: number): boolean {
+      if (isDouble(pad)) return true
+      const wasEarly = pad === good.current.pad && early.current > 0
+      early.current = wasEarly ? early.current - 1 : 0
+      if (wasEarly) good.current = { ms: touchMs(), pad }
+      return wasEarly
+    },
   }
 }

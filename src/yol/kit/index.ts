@@ -32,6 +32,7 @@ export { TuneCard, TuneDots } from './TuneCard'
 export {
   isTapRunPassed,
   matchTapsByDegree,
+  matchTouchesByDegree,
   type TapMatch,
   type TimedDegree,
   wasTooBusy,

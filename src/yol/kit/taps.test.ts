@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isTapRunPassed, matchTapsByDegree, wasTooBusy } from './taps'
+import { isTapRunPassed, matchTapsByDegree, matchTouchesByDegree, wasTooBusy } from './taps'
 
 const targets = [
   { ms: 0, d: 1 },
@@ -45,6 +45,16 @@ test.each([
     250,
   )
   expect(match).toMatchObject({ hit, hits: hit.filter(Boolean).length, extras })
+})
+
+test.each([
+  ['each stone touched twice', [0, 130, 500, 630, 1000, 1130], 3, 0],
+  ['a stone touched three times', [0, 100, 200], 1, 1],
+  ['touched again after a while', [0, 310, 320], 2, 0],
+  ['touched where nothing falls', [1400, 1500], 0, 2],
+])('%s', (_, times, hits, extras) => {
+  const taps = times.map((ms) => ({ ms, d: ms < 900 ? 1 : 3 }))
+  expect(matchTouchesByDegree(targets, taps, 250)).toMatchObject({ hits, extras })
 })
 
 test('drumming on everything does not pass', () => {

@@ -1,3 +1,5 @@
+import { DOUBLE_TAP_MS } from './doubleTap'
+
 /** A sound to be met, or a touch, in milliseconds from the beginning of a run. */
 export interface TimedDegree {
   ms: number
@@ -39,6 +41,24 @@ export function matchTapsByDegree(
   }
   const hit = met.map(Boolean)
   return { met, hit, hits: hit.filter(Boolean).length, extras }
+}
+
+/** The same where each stone wants one touch: the second half of a double tap is none too many. */
+export function matchTouchesByDegree(
+  targets: readonly TimedDegree[],
+  taps: readonly PlayedTap[],
+  windowMs: number,
+): TapMatch {
+  const match = matchTapsByDegree(targets, taps, windowMs)
+  const latest = new Map<number, PlayedTap>()
+  let { extras } = match
+  for (const tap of [...taps].sort((a, b) => a.ms - b.ms)) {
+    const first = latest.get(tap.d)
+    const isDouble = first && match.met.includes(first) && tap.ms - first.ms < DOUBLE_TAP_MS
+    if (isDouble && !match.met.includes(tap)) extras -= 1
+    latest.set(tap.d, tap)
+  }
+  return { ...match, extras }
 }
 
 type TapCounts = Omit<TapMatch, 'met'>

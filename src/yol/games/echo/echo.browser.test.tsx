@@ -47,6 +47,71 @@ test('a wrong stone lets the round be heard again, and every round won adds a st
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+/** Each touch with the time since the last one. */
+test.each([
+  [
+    'once each, quickly',
+    [
+      [0, 5],
+      [200, 5],
+      [200, 1],
+    ],
+    true,
+  ],
+  [
+    'once each, slowly',
+    [
+      [0, 5],
+      [700, 5],
+      [700, 1],
+    ],
+    true,
+  ],
+  [
+    'twice each',
+    [
+      [0, 5],
+      [150, 5],
+      [600, 5],
+      [150, 5],
+      [600, 1],
+    ],
+    true,
+  ],
+  [
+    'three times',
+    [
+      [0, 5],
+      [700, 5],
+      [700, 5],
+    ],
+    false,
+  ],
+  [
+    'twice each, and once more',
+    [
+      [0, 5],
+      [150, 5],
+      [600, 5],
+      [150, 5],
+      [600, 5],
+    ],
+    false,
+  ],
+])('a stone that Zunu plays twice is touched %s', async (_, touches, isRight) => {
+  const { env, given } = makeTestEnv()
+  await render(<EchoGame {...given} config={{ ...config, degrees: [1, 5], start: 3 }} />)
+  await press('yol-echo-replay')
+  await listen()
+  expect(stones()).toEqual(['5', '5', '1'])
+  for (const [ms, stone] of touches) {
+    await pass(ms)
+    await play(`${stone}`)
+  }
+  expect(env.onNo).toHaveBeenCalledTimes(isRight ? 0 : 1)
+  if (isRight) await expect.element(status).toHaveTextContent('Güzel! Bir nota daha.')
+})
+
 test('a child who hesitates hears the round again and sees its stones', async () => {
   const { env, given, heard } = makeTestEnv()
   const { rerender } = await render(<EchoGame {...given} config={config} />)

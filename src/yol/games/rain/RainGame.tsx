@@ -8,7 +8,7 @@ import {
   type GameProps,
   isTapRunPassed,
   ListenButton,
-  matchTapsByDegree,
+  matchTouchesByDegree,
   notesToEvents,
   Prompt,
   rowsOfDegrees,
@@ -53,7 +53,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
     windowMs,
     sounds: shakers,
     onJudge(taps) {
-      const match = matchTapsByDegree(targets, taps, windowMs)
+      const match = matchTouchesByDegree(targets, taps, windowMs)
       setHasPractised(isPractice)
       setIsPractice(false)
       if (isPractice) return
@@ -61,7 +61,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
       else env.onNo(t(wasTooBusy(match, minHit) ? 'e3b.rain.noMany' : 'e3b.rain.noLate'))
     },
   })
-  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
   const isJudged = run.phase === 'result'
 
   const model = useModel(env, player, () => notesToEvents(notes, env.stepSec), {

@@ -39,6 +39,18 @@ test.each([
     ],
     undefined,
   ],
+  [
+    'touched twice each',
+    [
+      [0, 1],
+      [120, 1],
+      [560, 3],
+      [680, 3],
+      [900, 5],
+      [1020, 5],
+    ],
+    undefined,
+  ],
   ['too late', [[0, 1]], "Taş pad'e inince dokun. Bir daha dene."],
   [
     'drummed on all',

@@ -17,7 +17,7 @@ import {
   type GameProps,
   isTapRunPassed,
   MiniPad,
-  matchTapsByDegree,
+  matchTouchesByDegree,
   Prompt,
   Rounds,
   rowsOfDegrees,
@@ -68,12 +68,12 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
         at: (beat * beatMs) / 1000,
       })),
     onJudge(taps) {
-      const match = matchTapsByDegree(targets, taps, windowMs)
+      const match = matchTouchesByDegree(targets, taps, windowMs)
       if (isTapRunPassed(match, minHit)) return env.onOk()
       env.onNo(t(`e4f.sightread.no.${wasTooBusy(match, minHit) ? 'many' : 'late'}`))
     },
   })
-  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
   const awaited = targets[practised]
 
   const tap = (degree: number) => {
