@@ -1,6 +1,13 @@
 import { buildLibraryRecord, createPiece, placeNote } from '@tuvo/kiremo'
 import { beforeEach, expect, test } from 'vitest'
-import { getSetting, listPieceRecords, putRecord, putSetting, readSettings } from '../../db'
+import {
+  getSetting,
+  listPieceRecords,
+  putRecord,
+  putSetting,
+  readSettings,
+  removeSetting,
+} from '../../db'
 import { KEPT, readKept } from '../../drawer'
 import { bringOlderTablet } from './older'
 import { EMPTY_SYNC_STATE } from './state'
@@ -31,6 +38,7 @@ beforeEach(async () => {
     record('t1', 'Öğretmenin'),
     record('x', 'Kimsenin'),
   ]
+  await removeSetting('drawerHolder')
   for (const piece of pieces) await putRecord('pieces', piece)
   await putSetting('syncAccount:ayse', 'user-a')
   await putSetting('syncAccount:baris', 'user-b')
@@ -64,6 +72,27 @@ test('everybody who used an older tablet finds what was theirs', async () => {
   const old = (await readSettings('sync'))!.map(({ id }) => id)
   expect(old).toEqual(['syncState:new baris'])
   expect(localStorage.getItem('ravelo.yol.aside.ayse')).toBeNull()
+})
+
+test('two windows that open at once bring the tablet along once', async () => {
+  await putSetting('syncHolder', { ownerId: 'baris', userId: 'user-b' })
+  await Promise.all([bringOlderTablet(), bringOlderTablet()])
+  expect(await titles()).toEqual(["Barış'ın dersi", 'Kimsenin'])
+  expect(await getSetting('drawerHolder')).toEqual({ ownerId: 'baris', userId: 'user-b' })
+})
+
+test('a lesson’s piece belongs to the child who wrote over it last', async () => {
+  await removeSetting('syncAside:ayse')
+  const meta = { a1: 1, 'ders-h04': 3 }
+  await putSetting('syncState:user-a', { ...EMPTY_SYNC_STATE, meta })
+  await putSetting('syncState:user-b', { ...EMPTY_SYNC_STATE, meta: { 'ders-h04': 7 } })
+  await putSetting('syncHolder', { ownerId: 'user-t', userId: 'user-t' })
+  await bringOlderTablet()
+  await signIn('ayse')
+  expect(await titles()).toEqual(["Ayşe'nin"])
+  expect(await getSetting('syncState:new ayse')).toMatchObject({ meta })
+  await signIn('baris')
+  expect(await titles()).toEqual(["Barış'ın dersi"])
 })
 
 test('the child that was signed in during the update stays where it was', async () => {

@@ -1,10 +1,10 @@
 import { newPieceId } from '@tuvo/kiremo'
 import * as z from '@tuvo/theory/zod'
-import { changeTogether, getSetting, type SettingsEntry, type Stores } from '../../db'
+import { changeTogether, type SettingsEntry, type Stores } from '../../db'
 import { keptTexts } from '../../drawer/kept'
 import { KEPT } from '../../drawer/keys'
 import { contentOf, type Drawer, EMPTY_DRAWER, type StoredPiece } from '../../drawer/rules'
-import { asideKey, HOLDER, syncStateKey, writeValue } from '../../drawer/stored'
+import { asideKey, HOLDER, readHolder, syncStateKey, writeValue } from '../../drawer/stored'
 import { readJson, safeStorage } from '../../platform'
 import { enqueuePieceOp, parseSyncState } from './queue'
 import { handOverTablet } from './tablet'
@@ -74,41 +74,55 @@ async function readOld(stores: Stores) {
   }
 }
 
-/** Gives every child that was on the tablet a drawer. The last one's lies there. */
-async function moveOldRecords(stores: Stores): Promise<void> {
+/**
+ * Gives every child that was on the tablet a drawer. The last one's lies there. Answers whether that
+ * one has left.
+ */
+async function moveOldRecords(stores: Stores): Promise<boolean> {
+  // Another window was faster, or the database could not be read before.
+  if (await readHolder(stores)) return false
   const { keys, signedIn, early, owners, userOf, syncOf, unsentOf } = await readOld(stores)
   const library = (await stores.getAll('pieces')) as StoredPiece[]
   const walker = safeStorage.read(KEPT.owner)
   const holderId = signedIn?.ownerId ?? walker ?? ''
-  const knownTo = (ownerId: string) => {
-    const { meta, queue, conflicts } = syncOf(ownerId)
-    return new Set([
-      ...Object.keys(meta),
-      ...[...queue, ...conflicts].map((entry) => entry.pieceId),
-    ])
-  }
+  const everybody = [...new Set([holderId, ...owners, ...(walker ? [walker] : [])])]
 
-  // A piece that only the sync of another child knows is that child's; all others are the last one's.
-  const knownHere = knownTo(holderId)
-  const taken = new Set<string>()
-  for (const ownerId of new Set([...owners, ...(walker ? [walker] : [])])) {
+  // What lies in the library belongs to whoever wrote it last, and what nobody's sync knows to the last
+  // one on the tablet. The pieces of a lesson have one id for all children.
+  const writers = everybody.map((ownerId) => {
+    const { meta, queue, conflicts } = syncOf(ownerId)
+    const unsent = new Set([...queue, ...conflicts].map(({ pieceId }) => pieceId))
+    const aside = new Set(unsentOf(ownerId).map(({ id }) => id))
+    /** The revision, which goes up with every write of anybody; what is yet to be sent has none. */
+    const revisionOf = (id: string) =>
+      unsent.has(id) && !aside.has(id)
+        ? Number.POSITIVE_INFINITY
+        : (meta[id] ?? (unsent.has(id) ? 0 : -1))
+    return { ownerId, revisionOf }
+  })
+  const writerOf = ({ id }: StoredPiece) =>
+    writers.reduce((last, next) => (next.revisionOf(id) > last.revisionOf(id) ? next : last))
+      .ownerId
+  const piecesOf = (ownerId: string) =>
+    withUnsent(
+      library.filter((piece) => writerOf(piece) === ownerId),
+      unsentOf(ownerId),
+    )
+
+  for (const ownerId of everybody) {
     if (ownerId === holderId) continue
-    const known = knownTo(ownerId)
-    const own = library.filter(({ id }) => known.has(id) && !knownHere.has(id))
-    for (const { id } of own) taken.add(id)
     writeValue(stores, asideKey(ownerId), {
       ...EMPTY_DRAWER,
       kept: ownerId === walker ? keptTexts() : pathOf(ownerId),
-      pieces: withUnsent(own, unsentOf(ownerId)),
+      pieces: piecesOf(ownerId),
       sync: syncOf(ownerId),
     } satisfies Drawer)
   }
 
-  const rest = library.filter(({ id }) => !taken.has(id))
   stores.clear('pieces')
-  for (const piece of withUnsent(rest, unsentOf(holderId))) stores.put('pieces', piece)
+  for (const piece of piecesOf(holderId)) stores.put('pieces', piece)
   for (const key of keys) if (/^sync[HEAS]/.test(key)) stores.remove('settings', key)
-  if (!holderId) return
+  if (!holderId) return false
   const holder = signedIn ?? { ownerId: holderId, userId: userOf(holderId) }
   const sync = early.reduce(
     (state, { pieceId, op }) => enqueuePieceOp(state, pieceId, op, Date.now()),
@@ -116,11 +130,14 @@ async function moveOldRecords(stores: Stores): Promise<void> {
   )
   writeValue(stores, HOLDER, holder)
   writeValue(stores, syncStateKey(holder.userId), sync)
+  return !signedIn
 }
 
 export async function bringOlderTablet(): Promise<void> {
-  const isSignedIn = (await getSetting('syncHolder')) !== undefined
-  await changeTogether(moveOldRecords)
+  let hasLeft = false
+  await changeTogether(async (stores) => {
+    hasLeft = await moveOldRecords(stores)
+  })
   for (const key of safeStorage.keys(PATH_ASIDE)) safeStorage.remove(key)
-  if (!isSignedIn) await handOverTablet(undefined, 'signedOut')
+  if (hasLeft) await handOverTablet(undefined, 'signedOut')
 }
