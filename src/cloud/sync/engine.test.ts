@@ -1,3 +1,4 @@
+import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { expect, it } from 'vitest'
 import { CloudError } from '../error'
 import type { CloudSession } from '../session'
@@ -7,7 +8,11 @@ import { EMPTY_SYNC_STATE, type SyncState, type SyncStatus } from './state'
 const session = { userId: 'teacher', role: 'teacher', student: null } as CloudSession
 
 /** A window of a device, without a network unless a client answers. */
-function openWindow(settings: Map<string, unknown>, client: Partial<SyncParts['client']> = {}) {
+function openWindow(
+  settings: Map<string, unknown>,
+  client: Partial<SyncParts['client']> = {},
+  read: SyncParts['library']['read'] = async () => null,
+) {
   let sync: SyncState = EMPTY_SYNC_STATE
   let status: SyncStatus = 'idle'
   const offline = () => Promise.reject(new CloudError('offline'))
@@ -27,7 +32,7 @@ function openWindow(settings: Map<string, unknown>, client: Partial<SyncParts['c
       change: async (key, change) => settings.set(key, change(settings.get(key))),
     },
     handOver: async () => undefined,
-    library: { read: async () => null, replace: async () => true },
+    library: { read, replace: async () => true },
     now: () => 1,
     show: (change) => {
       if (change.sync) sync = change.sync
@@ -37,6 +42,7 @@ function openWindow(settings: Map<string, unknown>, client: Partial<SyncParts['c
   return {
     engine,
     queued: () => sync.queue.map(({ pieceId }) => pieceId),
+    conflicts: () => sync.conflicts,
     status: () => status,
   }
 }
@@ -60,4 +66,36 @@ it('never says that all pieces are on the server while one has just been saved',
   expect(status()).toBe('idle')
   await queued
   await expect.poll(status).toBe('synced')
+})
+
+it('sends all that is missing once the backend has gone back to a copy', async () => {
+  const settings = new Map([['syncState:teacher', { ...EMPTY_SYNC_STATE, meta: { a: 5, b: 6 } }]])
+  const remote = new Map([
+    ['a', 5],
+    ['b', 6],
+  ])
+  const client: Partial<SyncParts['client']> = {
+    isSignInKnown: async () => true,
+    listRemotePieces: async () => [...remote].map(([id, revision]) => ({ id, revision }) as never),
+    async pushPiece({ id }, base) {
+      const remoteRevision = remote.get(id)
+      if (remoteRevision && remoteRevision !== base) return { kind: 'conflict', remoteRevision }
+      remote.set(id, 7)
+      return { kind: 'ok', revision: 7 }
+    },
+  }
+  const read = async (id: string) => buildLibraryRecord({ ...firstPiece(), id }, 0)
+  const { engine, status, conflicts } = openWindow(settings, client, read)
+  await engine.start(async () => session)
+  await expect.poll(status).toBe('synced')
+  remote.set('a', 2)
+  remote.delete('b')
+  await engine.queuePiece('a', 'put')
+  await expect
+    .poll(() => [...remote])
+    .toEqual([
+      ['a', 7],
+      ['b', 7],
+    ])
+  expect(conflicts()).toEqual([])
 })

@@ -249,10 +249,8 @@ export class SyncEngine {
   /** The backend may have gone back to a copy of an earlier day. */
   private async compare(session: CloudSession): Promise<SyncStatus | undefined> {
     try {
-      const remote = await this.parts.client.listRemotePieces()
-      if (catchUp(this.state, remote, 0) !== this.state) await this.demandKnownSignIn()
+      await this.catchUp(session)
       if (!this.isCurrent(session)) return 'idle'
-      await this.change((state) => catchUp(state, remote, this.parts.now()))
       this.hasCompared = true
       return undefined
     } catch (error) {
@@ -260,6 +258,13 @@ export class SyncEngine {
       void this.checkSession()
       return 'failed'
     }
+  }
+
+  private async catchUp(session: CloudSession): Promise<void> {
+    const remote = await this.parts.client.listRemotePieces()
+    if (catchUp(this.state, remote, 0) !== this.state) await this.demandKnownSignIn()
+    if (!this.isCurrent(session)) return
+    await this.change((state) => catchUp(state, remote, this.parts.now()))
   }
 
   /** To whom the backend doesn't know it says that there is nothing, and that all is deleted. */
@@ -296,6 +301,8 @@ export class SyncEngine {
     }
     if (result.kind === 'ok')
       return this.change((state) => learnRevision(dropEntry(state, entry), id, result.revision))
+    // Revisions only grow: it has gone back to a copy meanwhile.
+    if (baseRevision !== null && result.remoteRevision < baseRevision) return this.catchUp(session)
 
     // The refusal may come from an earlier upload of ours whose answer got lost.
     const pulled = await this.parts.client.pullPiece(id)
