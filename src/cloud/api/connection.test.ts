@@ -59,8 +59,12 @@ it.each<[how: string, fetchImpl: typeof fetch]>([
 
 /** A client whose requests stay unanswered until the test answers them. */
 function clientWith(stored: CloudSession | null) {
-  const asked: { path: string; token: string; answer: (body: unknown, status?: number) => void }[] =
-    []
+  const asked: {
+    path: string
+    token: string
+    sent: unknown
+    answer: (body: unknown, status?: number) => void
+  }[] = []
   const save = vi.fn(async (session: CloudSession | null) => {
     stored = session
   })
@@ -73,6 +77,7 @@ function clientWith(stored: CloudSession | null) {
         asked.push({
           path: String(address).replace('https://base.example', ''),
           token: authorization.replace('Bearer ', ''),
+          sent: request.body && JSON.parse(String(request.body)),
           answer: (body, status = 200) => resolve(Response.json(body, { status })),
         })
       }),
@@ -84,7 +89,7 @@ function clientWith(stored: CloudSession | null) {
       expect(index, path).toBeGreaterThanOrEqual(0)
       return asked.splice(index, 1)[0]!
     })
-  return { client, asked, next, stored: () => stored }
+  return { client, asked, next, save, stored: () => stored }
 }
 
 const tokensOf = (userId: string) => ({
@@ -109,6 +114,19 @@ it('renews a session that ends soon once for all who ask', async () => {
   }
   expect(await Promise.all(answers)).toEqual([[], []])
   expect(asked).toEqual([])
+})
+
+it('renews a session with what another window has stored last', async () => {
+  const { client, next, save } = clientWith(child('a', 3_600_000))
+  await client.restore()
+  await save({ ...child('a', 7_200_000), refreshToken: 'latest' })
+  now += 7_200_000
+  const answer = client.myHomework()
+  const renewal = await next('/auth/v1/token')
+  expect(renewal.sent).toEqual({ refresh_token: 'latest' })
+  renewal.answer(tokensOf('a'))
+  ;(await next('/rest/v1/homework')).answer([])
+  expect(await answer).toEqual([])
 })
 
 it('leaves the next child alone with what the last one was still waiting for', async () => {

@@ -129,15 +129,20 @@ export class Connection {
     return (await this.renewal.result).accessToken
   }
 
-  /** Other windows of this device share the session, and each refresh token can be used only once. */
-  private async refresh({ userId, refreshToken, expiresAt }: CloudSession): Promise<CloudSession> {
+  /**
+   * Other windows of this device share the session, and each refresh token can be used only once: one
+   * from before the last renewal would end the sign-in everywhere.
+   */
+  private async refresh(session: CloudSession): Promise<CloudSession> {
+    const { userId, expiresAt } = session
     const stored = await this.store.load()
     if (stored && stored.userId !== userId) throw new CloudError('unauthorized')
-    const isRenewed = stored && stored.expiresAt > expiresAt && this.isFresh(stored)
+    const newest = stored && stored.expiresAt > expiresAt ? stored : session
+    const isRenewed = newest !== session && this.isFresh(newest)
     const { role, student, ...renewed } = isRenewed
-      ? stored
+      ? newest
       : await this.authCall('/auth/v1/token?grant_type=refresh_token', {
-          refresh_token: refreshToken,
+          refresh_token: newest.refreshToken,
         })
     return this.updateSession(userId, renewed)
   }
