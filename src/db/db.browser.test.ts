@@ -1,6 +1,6 @@
 import { deleteDB, openDB } from 'idb'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { deleteRecord, getSetting, putRecord, putSetting, readAllRecords } from '.'
+import { changeTogether, deleteRecord, getSetting, putRecord, putSetting, readAllRecords } from '.'
 
 const DB_NAME = 'tuvo-ravelo'
 
@@ -58,4 +58,23 @@ test('a value that cannot be stored is refused, and the database goes on', async
   vi.spyOn(console, 'warn').mockReturnValue()
   expect(await putSetting('prefs', () => {})).toBe(false)
   expect(await putSetting('prefs', 1)).toBe(true)
+})
+
+test('a request that is never answered costs a moment, not the visit', async () => {
+  vi.useFakeTimers()
+  const unanswered = Object.create(IDBOpenDBRequest.prototype, { addEventListener: { value() {} } })
+  vi.spyOn(IDBFactory.prototype, 'open').mockReturnValueOnce(unanswered)
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const refused = putSetting('prefs', 1)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await refused).toBe(false)
+  vi.useRealTimers()
+  await expect.poll(() => putSetting('prefs', 1)).toBe(true)
+})
+
+test('a database that may not be opened counts as none', async () => {
+  vi.spyOn(IDBFactory.prototype, 'open').mockImplementation(() => {
+    throw new DOMException('', 'SecurityError')
+  })
+  expect(await changeTogether(async () => {})).toBe(false)
 })

@@ -24,25 +24,34 @@ function connect(): Promise<IDBPDatabase> {
       },
       // Another tab still uses an older version. Nothing waits for it to close: until the database
       // has opened after all, it counts as unreadable.
-      blocked: () => reject(new Error('Database is held by an older version in another tab')),
+      blocked() {
+        clearTimeout(limit)
+        reject(new Error('Database is held by an older version in another tab'))
+      },
       blocking(_current, _wanted, event) {
         forget()
         ;(event.target as IDBDatabase).close()
       },
       terminated: forget,
     })
-    setTimeout(() => reject(new Error('Database does not answer')), ANSWER_LIMIT_MS)
-    opened.then(
-      (db) => {
-        connection = Promise.resolve(db)
-        resolve(db)
-      },
-      (error) => {
-        // The next request tries again.
-        forget()
-        reject(error)
-      },
-    )
+    const limit = setTimeout(() => {
+      reject(new Error('Database does not answer'))
+      // Nobody waits for it any more, but whoever comes later finds it as soon as it answers.
+      void connect()
+    }, ANSWER_LIMIT_MS)
+    opened
+      .finally(() => clearTimeout(limit))
+      .then(
+        (db) => {
+          connection = Promise.resolve(db)
+          resolve(db)
+        },
+        (error) => {
+          // The next request tries again.
+          forget()
+          reject(error)
+        },
+      )
   })
   // Whoever reads or writes hears of the failure; a mere look at the database must not raise it.
   opening.catch(() => {})
@@ -68,6 +77,10 @@ export function openAppDb(): Promise<IDBPDatabase> | undefined {
 export function isDatabaseAvailable(): boolean {
   return openAppDb() !== undefined
 }
+
+/** In some private windows there are databases, and none may be opened: the same as having none. */
+export const isForbidden = (error: unknown): boolean =>
+  error instanceof DOMException && ['InvalidStateError', 'SecurityError'].includes(error.name)
 
 /** Whether the database can be used right now: some browsers have one and refuse to open it. */
 export async function canOpenDatabase(): Promise<boolean> {

@@ -1,5 +1,5 @@
 import type { IDBPDatabase } from 'idb'
-import { openAppDb, type StoreName, storeNames } from './open'
+import { isForbidden, openAppDb, type StoreName, storeNames } from './open'
 
 /** The stores while they change together. What is written needn't be waited for. */
 export interface Stores {
@@ -38,7 +38,10 @@ async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>):
  * reads, and for nothing else. Answers false where there is no database; a failure is raised.
  */
 export async function changeTogether(change: (stores: Stores) => Promise<void>): Promise<boolean> {
-  const db = await openAppDb()
+  const db = await openAppDb()?.catch((error: unknown) => {
+    if (!isForbidden(error)) throw error
+    return undefined
+  })
   if (db) await run(db, change)
   return db !== undefined
 }

@@ -175,8 +175,10 @@ export class SyncEngine {
       ? { userId, ownerId: student?.studentId ?? userId }
       : undefined
     const holder = await this.parts.handOver(owner, how).catch((error: unknown) => {
+      // Who leaves a full device has left all the same: the next start puts the drawer aside.
+      if (!session) return undefined
       // Whose things can't be put away keeps the tablet: the next one has to try again.
-      if (session) void this.parts.client.signOut()
+      void this.parts.client.signOut()
       throw error
     })
     this.session = session
