@@ -35,6 +35,10 @@ export interface Drawer {
   notes: Readonly<Record<string, unknown>>
   /** What the backend has yet to hear. */
   sync?: unknown
+  /** The pieces that were saved after the session had ended: nobody has told the backend of them. */
+  unsent?: readonly string[]
+  /** Of one put aside: what the tablet went on showing, where that is something else. */
+  shown?: Drawer
 }
 
 /** A child or a teacher. Every sign-in of a child makes a new account. */
@@ -43,8 +47,8 @@ export interface Owner {
   userId: string
 }
 
-/** By its own will, or because the session ended under its hands. */
-export type Leaving = 'signedOut' | 'ended'
+/** By its own will, because the session ended under its hands, or found at a start to be gone. */
+export type Leaving = 'signedOut' | 'ended' | 'gone'
 
 export interface Tablet {
   /** Whose drawer lies on the tablet. */
@@ -151,14 +155,29 @@ function withMore(own: Drawer, more: Drawer): Drawer {
   }
 }
 
+/** The same with what its owner made after the session had ended. */
+function withUnsent(own: Drawer, more: Drawer): Drawer {
+  const drawer = withMore(own, more)
+  const added = drawer.pieces.slice(own.pieces.length).map(({ id }) => id)
+  return { ...drawer, unsent: [...(own.unsent ?? []), ...added] }
+}
+
+/**
+ * Whether there is a drawer to put aside. Whose session ended has most likely gone on playing, but only
+ * until the next start: then somebody else may sit here.
+ */
+export const canLeave = (holder: Tablet['holder'], how: Leaving): boolean =>
+  holder !== undefined && (!holder.left || (holder.left === 'ended' && how === 'gone'))
+
 /** The owner is gone: its drawer is put aside as it is, and the tablet goes on showing it. */
 export function left(tablet: Tablet, how: Leaving): Tablet {
   const { holder, drawer, aside } = tablet
-  if (!holder || holder.left) return tablet
+  if (!holder || !canLeave(holder, how)) return tablet
+  const own = holder.left ? { ...entered(tablet, holder).drawer, shown: drawer } : drawer
   return {
     holder: { ...holder, left: how },
     drawer,
-    aside: { ...aside, [holder.ownerId]: drawer },
+    aside: { ...aside, [holder.ownerId]: own },
   }
 }
 
@@ -170,12 +189,13 @@ export function entered(tablet: Tablet, next: Owner): Tablet {
 
   const { aside } = left(tablet, 'signedOut')
   const before = holder && aside[holder.ownerId]
-  const more = before ? madeSince(tablet, before) : tablet.drawer
-  // Whose session merely ended has most likely gone on playing.
+  const more = before ? madeSince(tablet, before.shown ?? before) : tablet.drawer
   const heir = holder?.left === 'ended' ? holder.ownerId : next.ownerId
-  const { [next.ownerId]: own = EMPTY_DRAWER, ...others } = {
+  const isBack = heir === holder?.ownerId && holder.left !== 'signedOut'
+  const { [next.ownerId]: found = EMPTY_DRAWER, ...others } = {
     ...aside,
-    [heir]: withMore(aside[heir] ?? EMPTY_DRAWER, more),
+    [heir]: (isBack ? withUnsent : withMore)(aside[heir] ?? EMPTY_DRAWER, more),
   }
+  const { shown: _shown, ...own } = found
   return { holder: next, drawer: own, aside: others }
 }

@@ -1,6 +1,7 @@
 import * as z from '@tuvo/theory/zod'
 import type { Stores } from '../db'
 import {
+  canLeave,
   contentOf,
   type Drawer,
   EMPTY_DRAWER,
@@ -25,7 +26,7 @@ const NOTES = ['stagePlayed', 'earLadder']
 const holderSchema = z.object({
   ownerId: z.string(),
   userId: z.string(),
-  left: z.optional(z.enum(['signedOut', 'ended'])),
+  left: z.optional(z.enum(['signedOut', 'ended', 'gone'])),
 })
 
 export async function readValue(stores: Stores, key: string): Promise<unknown> {
@@ -116,7 +117,8 @@ export async function handOver(
   const holder = await readHolder(stores)
   const isHere = holder !== undefined && !holder.left
   // At most starts nothing changes, and nothing more is read.
-  if (next ? isHere && holder.userId === next.userId : !isHere) return { holder, hasChanged: false }
+  if (next ? isHere && holder.userId === next.userId : !canLeave(holder, how))
+    return { holder, hasChanged: false }
   const before = await readTablet(stores, holder, next?.ownerId, readBeside)
   const after = next ? entered(before, next) : left(before, how)
   writeTablet(stores, before, after)

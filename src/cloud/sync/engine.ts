@@ -100,7 +100,8 @@ export class SyncEngine {
 
   /** The backend doesn't know the sign-in any more. */
   endSession(): Promise<void> {
-    return this.leave('ended')
+    // Without a word from it since the start, it had ended before: somebody else may sit here by now.
+    return this.leave(this.hasCompared ? 'ended' : 'gone')
   }
 
   /** After a refusal: a lost card was replaced, or the backend went back to a copy. */
@@ -167,7 +168,7 @@ export class SyncEngine {
   /** Without a word of who has left, nobody being here means that the last session has ended. */
   private async take(
     session: CloudSession | null,
-    how: Leaving = session ? 'signedOut' : 'ended',
+    how: Leaving = session ? 'signedOut' : 'gone',
   ): Promise<void> {
     await this.changed
     const { userId = '', student } = session ?? {}
@@ -184,7 +185,7 @@ export class SyncEngine {
     this.session = session
     this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
     this.hasCompared = false
-    const hasEnded = !session && holder?.left === 'ended'
+    const hasEnded = !session && (holder?.left === 'ended' || holder?.left === 'gone')
     this.parts.show({ session, hasEnded, sync: this.state, status: 'idle' })
     void this.runNow()
   }

@@ -1,4 +1,5 @@
 import * as z from '@tuvo/theory/zod'
+import type { Drawer } from '../../drawer/rules'
 import type { RemotePieceSummary } from '../records'
 import { EMPTY_SYNC_STATE, type SyncQueueEntry, type SyncState } from './state'
 
@@ -56,6 +57,10 @@ export function enqueuePieceOp(
   const queuedAt = Math.max(now, (queuedEntry(state, id)?.queuedAt ?? 0) + 1)
   return { ...state, conflicts, queue: [...queue, { pieceId: id, op, baseRevision, queuedAt }] }
 }
+
+/** What the owner of a drawer has yet to send, with what it saved after its session had ended. */
+export const syncStateOf = ({ sync, unsent = [] }: Pick<Drawer, 'sync' | 'unsent'>): SyncState =>
+  unsent.reduce((state, id) => enqueuePieceOp(state, id, 'put', Date.now()), parseSyncState(sync))
 
 export function dropEntry(state: SyncState, entry: SyncQueueEntry): SyncState {
   return { ...state, queue: state.queue.filter((other) => !isSame(other, entry)) }

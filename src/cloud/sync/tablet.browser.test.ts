@@ -1,5 +1,6 @@
-import { firstPiece } from '@tuvo/kiremo'
+import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getSetting, putRecord } from '../../db'
 import { KEPT, keep, readKept } from '../../drawer'
 import { useEditorStore } from '../../store/editor'
 import { handOverTablet } from './tablet'
@@ -36,4 +37,24 @@ test('on a full device the next child has to try again, and the last one keeps e
   put.mockRestore()
   await signIn('baris')
   expect(readKept(KEPT.tunes)).toBeUndefined()
+})
+
+test('after a sign-in has ended, only what is made until the next start is the last child’s', async () => {
+  await handOverTablet(undefined, 'ended')
+  keep(KEPT.tunes, ['a', 'still hers'])
+  await handOverTablet(undefined, 'gone')
+  keep(KEPT.tunes, ['a', 'still hers', 'his'])
+  await signIn('baris')
+  expect(readKept(KEPT.tunes)).toEqual(['his'])
+  await signIn('ayse')
+  expect(readKept(KEPT.tunes)).toEqual(['a', 'still hers'])
+})
+
+test('what a child saves after its sign-in has ended waits to be sent once it is back', async () => {
+  await handOverTablet(undefined, 'ended')
+  await putRecord('pieces', buildLibraryRecord({ ...firstPiece(), id: 'late' }, 0))
+  await signIn('baris')
+  await signIn('ayse')
+  const queue = [{ pieceId: 'late', op: 'put' }]
+  expect(await getSetting('syncState:ayse')).toMatchObject({ queue })
 })

@@ -2,11 +2,12 @@ import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
 import { changeTogether } from '../../db'
 import { keptTexts, layOutKept, whenKept } from '../../drawer/kept'
 import type { Drawer, Leaving, OpenPiece, Owner, Tablet } from '../../drawer/rules'
-import { type HandOver, handOver } from '../../drawer/stored'
+import { type HandOver, handOver, syncStateKey, writeValue } from '../../drawer/stored'
 import { safeStorage } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { type DraftRecord, draftRecord, whenDraftSaved } from '../../store/editorDraft'
 import { useYolProgress } from '../../store/yolProgress'
+import { syncStateOf } from './queue'
 
 const TURN_KEY = 'ravelo.drawer.turn'
 
@@ -47,7 +48,8 @@ export async function handOverTablet(
         kept: keptTexts(),
         open: openPieceOf(draft),
       }))
-      if (!change.drawer) return
+      if (!change.drawer || !next) return
+      writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
       const { copies, open } = show(change.drawer, draft?.settings)
       for (const copy of copies) stores.put('settings', copy)
       // How the editor looks and sounds belongs to the device.

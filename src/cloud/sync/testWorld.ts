@@ -10,12 +10,13 @@ import {
 import type { SettingsEntry, Stores } from '../../db'
 import { KEPT } from '../../drawer/keys'
 import type { Drawer, Leaving, OpenPiece, Owner, Tablet as TabletContent } from '../../drawer/rules'
-import { type HandOver, handOver } from '../../drawer/stored'
+import { type HandOver, handOver, syncStateKey, writeValue } from '../../drawer/stored'
 import { putPiece, removePiece } from '../../library/changePiece'
 import { createBackendClient } from '../api'
 import type { CloudClient } from '../operations'
 import type { CloudSession } from '../session'
 import { SyncEngine, type SyncView } from './engine'
+import { syncStateOf } from './queue'
 import { EMPTY_SYNC_STATE } from './state'
 
 // A small world for tests: children share two tablets. They open what they find and change it, write
@@ -303,8 +304,10 @@ export class Tablet {
   ): Promise<TabletContent['holder']> {
     let change: HandOver | undefined
     await this.together(visit, async (stores) => {
+      if (how === 'gone' && this.holder?.left === 'ended') this.giveAway(this.holder.ownerId)
       change = await handOver(stores, next, how, () => ({ kept: this.kept, open: this.openPiece }))
-      if (!change.drawer || visit !== this.visit) return
+      if (!change.drawer || !next || visit !== this.visit) return
+      writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
       this.kept = change.drawer.kept
       this.openPiece = change.drawer.open
     })
@@ -504,12 +507,15 @@ export class Tablet {
     return [...this.world.works.values()].filter(({ tablet }) => tablet === this)
   }
 
+  private get holder(): TabletContent['holder'] {
+    return (this.records.settings.get('drawerHolder') as SettingsEntry | undefined)
+      ?.value as TabletContent['holder']
+  }
+
   /** What was made without an account becomes somebody's as soon as the next child comes. */
   private giveAway(child: string): void {
-    const holder = this.records.settings.get('drawerHolder') as never as
-      | { value: { ownerId: string; left?: string } }
-      | undefined
-    const heir = holder?.value.left === 'ended' ? holder.value.ownerId : child
+    const { holder } = this
+    const heir = holder?.left === 'ended' ? holder.ownerId : child
     for (const work of this.worksHere) work.child ??= heir
   }
 
