@@ -1,9 +1,10 @@
 import { once } from 'node:events'
-import { mkdirSync, readdirSync, readFileSync, statfsSync } from 'node:fs'
+import { fsyncSync, mkdirSync, readdirSync, readFileSync, statfsSync } from 'node:fs'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
 import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
+import { NodeFS } from '@electric-sql/pglite/nodefs'
 import pg from 'pg'
 
 export type Row = Record<string, unknown>
@@ -48,6 +49,33 @@ export function hasRoomIn(folder: string): boolean {
   return bavail * bsize > NEEDED_BYTES
 }
 
+/**
+ * The files of an embedded database, which by itself never waits for the disk: after a power cut half a
+ * minute later its journal can be gone before what the journal was for has arrived.
+ */
+class LastingFiles extends NodeFS {
+  override async init(...[database, options]: Parameters<NodeFS['init']>) {
+    // biome-ignore lint/suspicious/noExplicitAny: the module tells no types of its file systems.
+    const waitForDisk = ({ NODEFS }: any) => {
+      NODEFS.stream_ops.fsync = ({ nfd }: { nfd: number }) => {
+        try {
+          fsyncSync(nfd)
+        } catch {
+          // Windows knows no such thing for folders.
+        }
+        return 0
+      }
+    }
+    const { emscriptenOpts } = await super.init(database, options)
+    return {
+      emscriptenOpts: {
+        ...emscriptenOpts,
+        preRun: [...(emscriptenOpts.preRun ?? []), waitForDisk],
+      },
+    }
+  }
+}
+
 /** The database inside this process: its files in a folder, else in memory. It may begin as a copy. */
 export async function openEmbedded(
   folder?: string,
@@ -56,7 +84,12 @@ export async function openEmbedded(
   if (folder) mkdirSync(folder, { recursive: true, mode: 0o700 })
   const database = await PGlite.create({
     extensions: { pgcrypto },
-    ...(folder ? { dataDir: folder } : {}),
+    ...(folder ? { fs: new LastingFiles(folder) } : {}),
+    startParams: [
+      ...PGlite.defaultStartParams.filter((param) => param !== '-F'),
+      // Of the other ways to wait for the journal it has none.
+      ...['-c', 'wal_sync_method=fsync'],
+    ],
     ...(copied ? { loadDataDir: copied } : {}),
   })
   // A file of its journal that is used again would still hold what was deleted.
