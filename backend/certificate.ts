@@ -31,22 +31,39 @@ export const namesIn = (cert: string): string[] =>
     .split(', ')
     .flatMap((entry) => entry.match(/^DNS:([\w.-]+)$/)?.[1] ?? [])
 
-/** The certificate of a data folder, made anew when this machine `hasMoved` to another address. */
+/** A certificate that was kept, and still holds. */
+function keptIn(certFile: string, keyFile: string) {
+  const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
+  if (!cert || !key) return undefined
+  const known = new X509Certificate(cert)
+  // Whatever came between the writing of the two, they may belong to different pairs.
+  const isGood =
+    known.checkPrivateKey(createPrivateKey(key)) && Date.parse(known.validTo) > Date.now()
+  return {
+    covers: (address: string) => known.checkIP(address) !== undefined,
+    certificate: isGood && { cert, key },
+  }
+}
+
+/**
+ * The certificate of a data folder for where this machine is now. Each place keeps its own: the tablets
+ * of a class have accepted theirs, and would warn of another one after an evening at home. The machine
+ * `hasMoved` when it was never here.
+ */
 export async function ownCertificate(
   folder: string,
 ): Promise<{ certificate: Certificate; hasMoved: boolean }> {
-  const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
   const addresses = ['127.0.0.1', ...networkAddresses()]
-  let hasMoved = false
-  const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
-  if (cert && key) {
-    const known = new X509Certificate(cert)
-    hasMoved = !addresses.every((address) => known.checkIP(address))
-    const isValid = new Date(known.validTo).getTime() > Date.now()
-    // Whatever came between the writing of the two, they may belong to different pairs.
-    if (!hasMoved && isValid && known.checkPrivateKey(createPrivateKey(key)))
-      return { certificate: { cert, key }, hasMoved }
-  }
+  // Further ones come and go, such as those of virtual machines.
+  const here = addresses[1] ?? addresses[0]!
+  const filesOf = (name: string) =>
+    [join(folder, `${name}.pem`), join(folder, `${name}-key.pem`)] as const
+  const first = keptIn(...filesOf('certificate'))
+  const isElsewhere = first !== undefined && !first.covers(here)
+  const [certFile, keyFile] = filesOf(isElsewhere ? `certificate-${here}` : 'certificate')
+  const kept = isElsewhere ? keptIn(certFile, keyFile) : first
+  if (kept?.certificate) return { certificate: kept.certificate, hasMoved: false }
+  const hasMoved = isElsewhere && !kept
   const notAfterDate = new Date()
   notAfterDate.setFullYear(notAfterDate.getFullYear() + YEARS_VALID)
   const made = await generate([{ name: 'commonName', value: 'Ravelo' }], {
