@@ -13,7 +13,8 @@ export interface Subscription {
   filter?: string | undefined
 }
 
-type Meta = { phx_ref: string } & Record<string, unknown>
+/** No more of what a client tells of itself: it would go out to the whole class. */
+type Meta = { phx_ref: string }
 
 /** One connection's place in the live lesson of one class. */
 export interface Channel {
@@ -98,10 +99,10 @@ export class Channels {
 
   presence = (topic: string) => presenceOf(this.byTopic.get(topic) ?? [])
 
-  track(channel: Channel, payload: Record<string, unknown> = {}): void {
+  track(channel: Channel): void {
     const { presenceKey, meta } = channel
     this.lastRef += 1
-    channel.meta = { ...payload, phx_ref: String(this.lastRef) }
+    channel.meta = { phx_ref: String(this.lastRef) }
     this.tellPresence(channel.topic, presenceOf([channel]), presenceOf([{ presenceKey, meta }]))
   }
 

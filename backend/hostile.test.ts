@@ -1,6 +1,8 @@
-import { request } from 'node:http'
+import { type IncomingMessage, request } from 'node:http'
+import { Readable } from 'node:stream'
 import { pickRandom, seededRandom } from '@tuvo/kiremo'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { readBody } from './request'
 import { startServer } from './server'
 import { openClass, type Person, signInWithCard, signUpTeacher } from './testClient'
 import { startTestServer, type TestServer } from './testServer'
@@ -191,4 +193,23 @@ it('tells the window that the disk is full, and nothing of uploads that end in t
   expect((await fetch(`${full.address}/auth/v1/signup`, newGuest)).status).toBe(500)
   expect(said).toEqual(['A request failed: the disk is full'])
   await full.close()
+})
+
+it('holds no more than its memory, however many begin to send', async () => {
+  const part = Buffer.alloc(2_900_000)
+  const begin = () => {
+    const sender = new Readable({ read() {} })
+    sender.push(part)
+    return sender
+  }
+  const senders = Array.from({ length: 80 }, begin)
+  const read = senders.map((sender) =>
+    readBody(sender as IncomingMessage).catch(({ status }) => status),
+  )
+  expect(await Promise.race(read)).toBe(503)
+  for (const sender of senders) sender.push(null)
+  expect((await Promise.all(read)).filter((body) => body !== 503).length).toBeGreaterThan(60)
+  const later = begin()
+  later.push(null)
+  expect(await readBody(later as IncomingMessage)).toHaveLength(part.length)
 })

@@ -78,7 +78,12 @@ it('carries a lesson between a teacher and the children of her class', async () 
     [desk, one, two].map((it) => it!.next('system', ({ status }) => status === 'ok')),
   )
   one!.send('presence', { type: 'presence', event: 'track', payload: { studentCode: 'a1' } })
-  await desk!.next('presence_diff', ({ joins }) => joins.a1?.metas.length === 1)
+  // What else a child tells of itself stays here.
+  const isAlone = (meta: object) => Object.keys(meta).join() === 'phx_ref'
+  await desk!.next(
+    'presence_diff',
+    ({ joins }) => joins.a1?.metas.length === 1 && joins.a1.metas.every(isAlone),
+  )
 
   const id = await publish()
   await one!.next('postgres_changes', ({ data }) => data.record.id === id && data.type === 'INSERT')

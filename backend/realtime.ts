@@ -41,7 +41,6 @@ const tokenSchema = z.object({ access_token: z.string() })
 
 const presenceSchema = z.object({
   event: z.enum(['track', 'untrack']),
-  payload: z.optional(z.record(z.string(), z.unknown())),
 })
 
 function readFrame(data: Buffer): Frame | undefined {
@@ -84,7 +83,7 @@ class Connection {
     if (event === 'phx_leave') channels.remove(channel)
     else if (event !== 'presence' || !presence)
       return reply(socket, frame, 'error', { reason: 'unknown event' })
-    else if (presence.event === 'track') channels.track(channel, presence.payload)
+    else if (presence.event === 'track') channels.track(channel)
     else channels.untrack(channel)
     reply(socket, frame, 'ok')
   }

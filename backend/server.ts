@@ -152,7 +152,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       if (status >= 500 && !hasLeft) say(`A request failed: ${nameOf(error)}`)
       send(response, {
         ...json({ code, message: text }, status),
-        ...(status === 413 ? { headers: { connection: 'close' } } : {}),
+        ...(status === 413 || status === 503 ? { headers: { connection: 'close' } } : {}),
       })
     }
   }
