@@ -189,3 +189,23 @@ it('lets no teacher find children by trying codes, and no child a PIN', async ()
   const tryPin = (joinCode: string, pin: string) => () => enterPin(joinCode, pin)
   expect(await guessesUntilLocked(tryPin('ABCDEF', '0000'), tryPin('GHJKLM', '1234'))).toBe(10)
 })
+
+it('lets nobody find a PIN with children of their own making', async () => {
+  await letPass('2 days')
+  const newChild = async () => {
+    const [made] = await server.database.transaction((query) =>
+      query('select public.new_tuvo_child($1) as code', [guest.id]),
+    )
+    const stranger = await signUp(server)
+    await stranger.ask('POST', '/functions/v1/tuvo-cocuk-al', { kod: made!.code })
+    return stranger
+  }
+  const outcomes = new Set<Outcome>()
+  for (let children = 0; children < 7; children++) {
+    const stranger = await newChild()
+    const sent = { p_join_code: 'ABCDEF', p_pin: '0000' }
+    for (let tries = 0; tries < 9; tries++)
+      outcomes.add(await call(stranger, 'link_student_pin', sent))
+  }
+  expect([...outcomes]).toEqual(['wrong', 'locked'])
+})
