@@ -60,7 +60,7 @@ const tidy = (database: Database) =>
     select public.tidy();
     delete from auth.links where expires_at < now();`)
 
-/** Does the work of each day, also when the server runs for weeks. */
+/** Tidies every hour and does the work of each day, also when the server runs for weeks. */
 export function everyDay(
   database: Database,
   work: () => Promise<void>,
@@ -68,11 +68,10 @@ export function everyDay(
 ) {
   let lastDay = ''
   const look = async () => {
+    // Every hour: it also ends the lessons that nobody has ended, whose answers are found only then.
+    if (database.hasRoom()) await tidy(database)
     if (today() === lastDay) return
-    if (database.hasRoom()) {
-      await tidy(database)
-      await database.clean()
-    }
+    if (database.hasRoom()) await database.clean()
     await work()
     lastDay = today()
   }

@@ -25,6 +25,22 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   await page.getByRole('button', { name: 'Bu adımı sınıfa gönder' }).click()
   await expect(child.getByText('adım 1 / ')).toBeVisible()
 
+  // Whoever still plays hears that the teacher has moved on, and can follow.
+  const sendNextStep = async () => {
+    await page.getByRole('button', { name: 'Sonraki' }).click()
+    // Sooner, it counts as the second half of a double click.
+    await page.waitForTimeout(600)
+    await page.getByRole('button', { name: 'Bu adımı sınıfa gönder' }).click()
+  }
+  await sendNextStep()
+  await expect(child.getByText('adım 2 / ')).toBeVisible()
+  await child.getByRole('button', { name: 'Başla' }).first().click()
+  await expect(child.getByTestId('yol-pad-1')).toBeVisible()
+  await sendNextStep()
+  await expect(child.getByText('Öğretmeninden yeni etkinlik')).toBeVisible()
+  await child.getByRole('button', { name: 'Derse dön' }).click()
+  await expect(child.getByText('adım 3 / ')).toBeVisible()
+
   await page.getByRole('tab', { name: 'Canlı ders' }).click()
   await expect(page.getByText('Bağlı öğrenci: 1 / 2')).toBeVisible()
   await page.getByLabel('Tur sayısı').selectOption('1')
@@ -46,10 +62,13 @@ test('a lesson reaches a child, whose answer survives a gap in the network', asy
   await page.getByText('1 / 2 öğrenci sonuç gönderdi.').click()
   await expect(page.getByRole('row', { name: 's1 %100' })).toBeVisible()
   await child.getByRole('link', { name: 'Derse dön' }).click()
-  await expect(child.getByRole('listitem')).toHaveCount(3)
+  await expect(child.getByRole('listitem')).toHaveCount(5)
 
   // Whoever comes back finds the latest on top again.
   await child.reload()
   await child.getByRole('button', { name: 'Bağlan' }).click()
-  await expect(child.getByRole('listitem')).toHaveText([/Eve döndü mü/, /Eve döndü mü/, /adım 1/])
+  await expect(child.getByRole('listitem')).toHaveText([
+    ...[/Eve döndü mü/, /Eve döndü mü/],
+    ...[/adım 3/, /adım 2/, /adım 1/],
+  ])
 })

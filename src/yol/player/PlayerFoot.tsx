@@ -1,8 +1,10 @@
+import { latestFirst } from '@tuvo/lessons'
 import { Button, joinClasses } from '@tuvo/ui'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
+import { useLiveStudent } from '../../store/liveStudent'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo } from '../kit/HeadInfo'
 import { BOTTOM_BAR } from '../kit/roomBelow'
@@ -61,11 +63,26 @@ function nextKey({ position }: LessonFlow, { steps, isHomework, backTo }: Lesson
   return isHomework ? 'yol.homework.finish' : 'yol.finish'
 }
 
+/** The teacher has moved on: what she has sent last was not opened yet. */
+const useIsCalled = (isGuest: boolean) =>
+  useLiveStudent(({ inbox }) => {
+    const [newest] = latestFirst(inbox)
+    return isGuest && newest?.isNew && !newest.closed
+  })
+
 /** The way back and the way on. The way on rises when the step is done. */
 export function PlayerFoot({ flow, run }: PlayerFootProps) {
   const { t } = useTranslation()
   const unlockAll = useYolProgress(({ progress }) => progress.unlockAll)
   const { position, isDone, autoAdvance, ctl, advance } = flow
+  const isCalled = useIsCalled(run.backTo !== undefined) && !isDone
+  useEffect(() => {
+    if (isCalled) ctl.say(t('live.inbox.new'))
+  }, [isCalled, ctl, t])
+  const goBack = () => {
+    window.location.hash = run.backTo ?? ''
+  }
+  const sayNotYet = () => ctl.say(t('yol.doStepFirst'))
   const skip = () => {
     flow.markDone()
     advance()
@@ -96,10 +113,10 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
         )}
         <Button
           className="player-next"
-          isPrimary={isDone}
-          aria-disabled={!isDone && !unlockAll}
+          isPrimary={isDone || isCalled}
+          aria-disabled={!isDone && !unlockAll && !isCalled}
           data-testid="yol-next"
-          onClick={isDone || unlockAll ? advance : () => ctl.say(t('yol.doStepFirst'))}
+          onClick={isCalled ? goBack : isDone || unlockAll ? advance : sayNotYet}
         >
           <span>{t(nextKey(flow, run))}</span>
           <IkonIleri />

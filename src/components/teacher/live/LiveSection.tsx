@@ -25,12 +25,14 @@ const nobody: string[] = []
 function useRoster(source: ClassSource, classId: string | undefined): string[] {
   const [roster, setRoster] = useState(nobody)
   const latest = useLatestAnswer()
+  const hasFailed = useLiveTeacher((state) => state.errorKey !== null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked again after a gap in the network
   useEffect(() => {
     if (!classId) return
     latest(source.listStudents(classId), (students) =>
       setRoster(students.map(({ studentCode }) => studentCode)),
     ).catch(() => {})
-  }, [source, classId, latest])
+  }, [source, classId, latest, hasFailed])
   return roster
 }
 
