@@ -40,7 +40,7 @@ test('old pieces, draft and dictation come over once, however many windows start
   ])
   expect(await loadDraft()).toMatchObject({ piece: { title: 'Taslak' }, savedSig: '' })
   expect(await listSetRecords()).toMatchObject([{ set: { title: 'Dikte seti' } }])
-  expect(localStorage).toHaveLength(3)
+  expect(Object.values(legacyKeys).filter((key) => localStorage.getItem(key))).toHaveLength(3)
 })
 
 test('a draft that is there already stays, and a fresh device is asked only once', async () => {

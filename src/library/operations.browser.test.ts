@@ -55,6 +55,17 @@ test('what is written while a piece is saved stays unsaved', async () => {
   expect(editor().piece.sections.A!.melody).toHaveLength(7)
 })
 
+test('what another window has left unsaved is not written over', async () => {
+  await saveCurrentPiece('Parça')
+  const piece = tune('Onun')
+  const draft = { id: 'current', piece, savedSig: '', updatedAt: 1, window: 'other' }
+  await putRecord('draft', draft)
+  localStorage.setItem('ravelo.draft.window', 'other')
+  await saveCurrentPiece('Parça')
+  const titles = (await listLibraryPieces()).map(({ title }) => title)
+  expect(titles.sort()).toEqual(['Onun', 'İlk parçam'].sort())
+})
+
 test('what another window saved meanwhile is not written over', async () => {
   await saveCurrentPiece('Parça')
   const { id, title } = editor().piece

@@ -20,7 +20,7 @@ import {
 } from '../db'
 import { askToKeepStorage } from '../platform'
 import { settingsOf, useEditorStore } from '../store/editor'
-import { type DraftRecord, draftRecord } from '../store/editorDraft'
+import { type DraftRecord, draftRecord, keepOtherWork } from '../store/editorDraft'
 import { putPiece, removePiece } from './changePiece'
 import { queuePieceSync } from './sync'
 
@@ -103,6 +103,7 @@ async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
 
   const named = await nameOpenPiece(piece, savedSig, defaultTitle)
+  await keepOtherWork().catch(() => {})
   const draft = draftRecord(named, settingsOf(editor), saveSignature(named))
   const isStored = await storePiece(named, 'Parça kaydedilemedi:', draft)
   if (isStored) markSaved(named, piece)

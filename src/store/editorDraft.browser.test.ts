@@ -91,7 +91,7 @@ test('two windows do not write over the unsaved work of each other', async () =>
     editor().setTitle('Benim')
     await expect.poll(() => titlesOf('draft')).toEqual(['Benim'])
     await putRecord('draft', draftOf(title))
-    window.dispatchEvent(new Event('focus'))
+    localStorage.setItem('ravelo.draft.window', 'other')
     editor().setTitle('Benimki')
     await expect.poll(() => titlesOf('draft')).toEqual(['Benimki'])
   }

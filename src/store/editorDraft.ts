@@ -2,6 +2,7 @@ import { isUsablePiece, newPieceId, type Piece, pieceHasNotes, saveSignature } f
 import type { PadLayout } from '@tuvo/theory'
 import type { IDBPDatabase } from 'idb'
 import { openAppDb, savePieceRecord, writeRecord } from '../db'
+import { safeStorage } from '../platform'
 
 export interface EditorSettings {
   showNumbers: boolean
@@ -31,13 +32,11 @@ export interface DraftRecord {
 const WINDOW_ID = newPieceId()
 /** The stamp of the draft as this window last read or wrote it. */
 let knownStamp: number | undefined
-let mayHoldOtherWork = false
 let rescue = Promise.resolve()
 
-// While this window has the focus, no other is worked in.
-globalThis.addEventListener?.('focus', () => {
-  mayHoldOtherWork = true
-})
+/** Which window used the draft last: to ask the database before each write would take too long. */
+const LAST_WINDOW_KEY = 'ravelo.draft.window'
+const takeDraft = () => safeStorage.write(LAST_WINDOW_KEY, WINDOW_ID)
 
 async function rescueOtherWork(db: IDBPDatabase): Promise<void> {
   const draft: DraftRecord | undefined = await db.get('draft', 'current')
@@ -72,6 +71,18 @@ export function saveDraft(
   return lastWrite
 }
 
+/** Another window's unsaved work moves to the library, before this one writes over its draft. */
+export async function keepOtherWork(): Promise<void> {
+  const db = await openAppDb()
+  if (db && safeStorage.read(LAST_WINDOW_KEY) !== WINDOW_ID) {
+    takeDraft()
+    rescue = rescueOtherWork(db).catch((error) =>
+      console.warn('Other unsaved work could not be kept:', error),
+    )
+  }
+  await rescue
+}
+
 async function writeDraft(
   piece: Piece,
   settings: EditorSettings | undefined,
@@ -80,13 +91,7 @@ async function writeDraft(
   try {
     const db = await openAppDb()
     if (!db) return
-    if (mayHoldOtherWork) {
-      mayHoldOtherWork = false
-      rescue = rescueOtherWork(db).catch((error) =>
-        console.warn('Other unsaved work could not be kept:', error),
-      )
-    }
-    await rescue
+    await keepOtherWork()
     await writeRecord(db, 'draft', draftRecord(piece, settings, savedSig))
   } catch (error) {
     console.warn('Failed to save draft to IndexedDB:', error)
@@ -94,14 +99,12 @@ async function writeDraft(
 }
 
 async function readDraft(): Promise<DraftRecord | undefined> {
-  try {
-    const draft: DraftRecord | undefined = await (await openAppDb())?.get('draft', 'current')
-    knownStamp = draft?.updatedAt
-    return draft
-  } catch (error) {
-    mayHoldOtherWork = true
-    throw error
-  }
+  // One that can't be read counts as another window's.
+  safeStorage.remove(LAST_WINDOW_KEY)
+  const draft: DraftRecord | undefined = await (await openAppDb())?.get('draft', 'current')
+  knownStamp = draft?.updatedAt
+  takeDraft()
+  return draft
 }
 
 /** A draft that the editor cannot use counts as none. */
