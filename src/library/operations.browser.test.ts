@@ -170,3 +170,16 @@ test('the browser is asked to keep what a child has saved, unless it would ask t
   await savePieceAs(tune('Ezgi'), 'tune', 'Ezgi')
   expect(persist).toHaveBeenCalledTimes(1)
 })
+
+test('a lesson that is played again leaves the song that became of its piece', async () => {
+  const save = () => savePieceAs(tune(''), 'ders-h04', 'Soru ve cevap')
+  await save()
+  await save()
+  expect(await listLibraryPieces()).toHaveLength(1)
+  await openPieceInEditor('ders-h04')
+  editor().setTitle('Benim şarkım')
+  await saveCurrentPiece('Parça')
+  await save()
+  const titles = (await listLibraryPieces()).map(({ title }) => title)
+  expect(titles.sort()).toEqual(['Benim şarkım', 'Soru ve cevap'])
+})

@@ -122,11 +122,20 @@ export async function saveCurrentPiece(defaultTitle: string): Promise<SaveOutcom
   return runningSave
 }
 
-/** Keeps a piece under an id and a title of its own; the editor is not touched. */
+const countSections = ({ sections }: Piece) => Object.keys(sections).length
+
+/**
+ * Keeps a piece under an id and a title of its own; the editor is not touched. A lesson that is played
+ * again has the same id: a song that the child has renamed or made longer since then stays beside it.
+ */
 export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
-  const isStored = await storePiece({ ...piece, id, title }, 'Ders parçası kaydedilemedi:')
+  const store = (stored: Piece) => storePiece(stored, 'Ders parçası kaydedilemedi:')
+  const song = await getLibraryPiece(id)
+  const isOwn = song && (song.title !== title || countSections(song) > countSections(piece))
+  const isKept = !isOwn || (await store({ ...song, id: newPieceId() }))
+  const isStored = isKept && (await store({ ...piece, id, title }))
   return { status: isStored ? 'saved' : 'failed', title }
 }
 
