@@ -55,6 +55,20 @@ test('what is written while a piece is saved stays unsaved', async () => {
   expect(editor().piece.sections.A!.melody).toHaveLength(7)
 })
 
+test('a song that is written on an emptied board does not replace the saved one', async () => {
+  await saveCurrentPiece('Parça')
+  const { id, title } = editor().piece
+  editor().clearNotes()
+  editor().undo()
+  expect(editor().piece.id).toBe(id)
+  editor().redo()
+  editor().setTitle('Yeni')
+  editor().placeNote(60, 0)
+  await saveCurrentPiece('Parça')
+  const titles = (await listLibraryPieces()).map((piece) => piece.title)
+  expect(titles.sort()).toEqual([title, 'Yeni'].sort())
+})
+
 test('what another window has left unsaved is not written over', async () => {
   await saveCurrentPiece('Parça')
   const piece = tune('Onun')

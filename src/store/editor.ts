@@ -7,7 +7,9 @@ import {
   countHiddenNotes,
   extendNote,
   firstPiece,
+  newPieceId,
   type Piece,
+  pieceHasNotes,
   placeNote,
   removeFromOrder,
   removeNote,
@@ -19,7 +21,7 @@ import {
 import { create } from 'zustand'
 import { changeVolume, START_VOLUME } from '../audio/volume'
 import { type EditorSettings, loadDraft, saveDraft } from './editorDraft'
-import { edited, freshHistory, redone, undone, withHistory } from './editorHistory'
+import { edited, freshHistory, redone, savedAs, undone, withHistory } from './editorHistory'
 import type { EditorFields, EditorState } from './editorState'
 
 type Change = (piece: Piece) => Piece
@@ -126,8 +128,9 @@ export const useEditorStore = create<EditorState>()((set, get) => {
       const { piece, dictationSnapshot } = get()
       if (dictationSnapshot || piece.id !== written.id) return
       const title = piece.title === written.title ? saved.title : piece.title
-      const kept = piece === written ? saved : { ...piece, id: saved.id, title }
-      keepPiece({ piece: kept, savedSig: saveSignature(saved) })
+      const history = savedAs(get(), written.id, saved.id)
+      const kept = piece === written ? saved : { ...history.piece, title }
+      keepPiece({ ...history, piece: kept, savedSig: saveSignature(saved) })
     },
     markDeleted: (id) => {
       if (get().piece.id === id) keep({ savedSig: '' })
@@ -157,7 +160,13 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     placeNote: (p, step, len = 1, vel) => edit((piece) => placeNote(piece, { p, step, len, vel })),
     removeNote: (p, step) => edit((piece) => removeNote(piece, step, p)),
     extendNote: (p, step, len) => edit((piece) => extendNote(piece, step, p, len)),
-    clearNotes: () => edit(clearMelody),
+    // On an emptied board another piece begins, or it would replace the saved one. Undo leads back.
+    clearNotes: () =>
+      edit((piece) => {
+        const cleared = clearMelody(piece)
+        const isEmptied = cleared !== piece && !pieceHasNotes(cleared) && !get().dictationSnapshot
+        return isEmptied ? { ...cleared, id: newPieceId() } : cleared
+      }),
 
     setLevel: (level) =>
       restructure((piece) => (piece.level === level ? piece : { ...piece, level })),

@@ -19,12 +19,22 @@ export function edited({ piece, undoStack }: EditorHistory, next: Piece) {
 }
 
 /**
- * Names, saving and the tempo are no edits: going back to earlier notes keeps them. Only another
- * cycle brings a tempo of its own along.
+ * Names and the tempo are no edits: going back to earlier notes keeps them. Only another cycle brings
+ * a tempo of its own along.
  */
-function asPresent(earlier: Piece, { id, title, authorCode, time }: Piece): Piece {
+function asPresent(earlier: Piece, { title, authorCode, time }: Piece): Piece {
   const isSameCycle = cycleIdOfTime(earlier.time) === cycleIdOfTime(time)
-  return { ...earlier, id, title, authorCode, time: isSameCycle ? time : earlier.time }
+  return { ...earlier, title, authorCode, time: isSameCycle ? time : earlier.time }
+}
+
+/** Saving is no edit either: the piece keeps its new id, however far one goes back. */
+export function savedAs({ piece, undoStack, redoStack }: EditorHistory, from: string, id: string) {
+  const asSaved = (earlier: Piece) => (earlier.id === from ? { ...earlier, id } : earlier)
+  return {
+    piece: asSaved(piece),
+    undoStack: undoStack.map(asSaved),
+    redoStack: redoStack.map(asSaved),
+  }
 }
 
 export function undone({ piece, undoStack, redoStack }: EditorHistory) {
