@@ -7,7 +7,7 @@ import { PlayLoop, TuneButtons } from './bars/ControlBar'
 import { HistoryButtons } from './bars/HistoryButtons'
 import { LevelBar } from './bars/LevelBar'
 import { CycleField, ScaleField, TempoField, VolumeField } from './bars/PieceFields'
-import { PlayOrder, PlayPiece, SectionTabs, SectionTools } from './bars/SectionBar'
+import { AddSection, DeleteSection, PlayOrder, PlayPiece, SectionTabs } from './bars/SectionBar'
 import { Switches } from './bars/Switches'
 import { ViewSwitch } from './bars/ViewSwitch'
 import { EditorBoard, PadsBelow } from './EditorBoard'
@@ -28,7 +28,7 @@ function ToolsSide() {
       </div>
       <Switches />
       <section className="tools-row" aria-label={t('editor.sections.barLabel')}>
-        <SectionTools />
+        <DeleteSection />
         <PlayOrder />
       </section>
       <LevelBar />
@@ -59,7 +59,9 @@ export function NarrowEditor({ sound }: { sound: EditorSound }) {
         <MenuLink />
       </header>
       <div className="editor-tabs">
-        <SectionTabs />
+        <SectionTabs>
+          <AddSection isSign />
+        </SectionTabs>
         <ViewSwitch />
       </div>
       <EditorBoard sound={sound} />

@@ -1,5 +1,6 @@
 import { MAX_ORDER_LENGTH, SECTION_LETTERS } from '@tuvo/kiremo'
 import { Button, joinClasses } from '@tuvo/ui'
+import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useTwoTap } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
@@ -18,7 +19,7 @@ function useLetters() {
   return SECTION_LETTERS.filter((letter) => sections[letter])
 }
 
-export function SectionTabs() {
+export function SectionTabs({ children }: { children?: ReactNode }) {
   const { t } = useTranslation()
   const letters = useLetters()
   const current = useEditorStore(({ piece }) => piece.current)
@@ -40,12 +41,14 @@ export function SectionTabs() {
           {letter}
         </Button>
       ))}
+      {children}
     </div>
   )
 }
 
-function DeleteSection() {
+export function DeleteSection() {
   const { t } = useTranslation()
+  const count = useLetters().length
   const current = useEditorStore(({ piece }) => piece.current)
   const { removeSection } = useEditorStore.getState()
   // The second tap must mean the section that the first one named.
@@ -54,6 +57,7 @@ function DeleteSection() {
   const text = isArmed
     ? t('editor.sections.deleteConfirm')
     : t('editor.sections.delete', { name: current })
+  if (count === 1) return null
   return (
     <Button
       size="small"
@@ -108,20 +112,21 @@ export function PlayOrder() {
   )
 }
 
-/** Adds and removes sections. */
-export function SectionTools() {
+/** On a phone only a sign, beside the letters: a child would else think that the song ends there. */
+export function AddSection({ isSign = false }: { isSign?: boolean }) {
   const { t } = useTranslation()
-  const count = useLetters().length
-  const { addSection } = useEditorStore.getState()
+  const text = t('editor.sections.add')
+  if (useLetters().length === SECTION_LETTERS.length) return null
   return (
-    <>
-      {count < SECTION_LETTERS.length && (
-        <Button isQuiet size="small" className="section-add" onClick={addSection}>
-          {t('editor.sections.add')}
-        </Button>
-      )}
-      {count > 1 && <DeleteSection />}
-    </>
+    <Button
+      isIcon={isSign}
+      isQuiet={!isSign}
+      size="small"
+      aria-label={text}
+      onClick={useEditorStore.getState().addSection}
+    >
+      {isSign ? '+' : text}
+    </Button>
   )
 }
 
@@ -144,7 +149,8 @@ export function SectionBar({ onToggleSequencePlay }: { onToggleSequencePlay: () 
     <section className="section-bar" aria-label={t('editor.sections.barLabel')}>
       <div className="section-row">
         <SectionTabs />
-        <SectionTools />
+        <AddSection />
+        <DeleteSection />
       </div>
       <div className="section-row">
         <PlayOrder />

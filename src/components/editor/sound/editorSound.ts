@@ -34,12 +34,15 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     if (!synth) return
     const ownSection = editor().piece.current
     let shownIndex = -1
+    let shownSection = ownSection
     let isOver = false
     const finish = () => {
       if (isOver) return
       isOver = true
       reportStopped()
-      if (mode === 'sequence') editor().selectSection(ownSection)
+      // Where the child has turned to another section meanwhile, it stays there.
+      if (mode === 'sequence' && editor().piece.current === shownSection)
+        editor().selectSection(ownSection)
     }
     // The piece and the click are read at every step: what the child changes is heard at once.
     const started = playPiece(synth, {
@@ -53,7 +56,10 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
           currentPlayOrderIndex: orderIndex,
         })
         // While the whole piece plays, the board turns to each section.
-        if (mode === 'sequence' && orderIndex !== shownIndex) editor().selectSection(section)
+        if (mode === 'sequence' && orderIndex !== shownIndex) {
+          editor().selectSection(section)
+          shownSection = section
+        }
         shownIndex = orderIndex
       },
       onEnd: finish,
