@@ -154,6 +154,8 @@ test.describe('on a phone', () => {
     await editor.button('Çal').tap()
     await editor.button('Pad').tap()
     await editor.button('8 × 8').tap()
+    // Sooner it would be the second half of a double tap.
+    await page.waitForTimeout(500)
     await editor.button('Durdur').tap()
     await expect(editor.button('Çal')).toBeVisible()
   })

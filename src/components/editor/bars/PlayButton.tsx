@@ -2,6 +2,7 @@ import type { PlayMode } from '@tuvo/dsp'
 import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import type { TextKey } from '../../../i18n'
+import { useOwnTap } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { IkonDur, IkonOynat } from '../../ikon'
 
@@ -15,18 +16,22 @@ interface PlayButtonProps {
   onToggle: () => void
 }
 
-/** Starts and stops one way of playing; while the other plays, it starts its own. */
+/**
+ * Starts and stops one way of playing; while the other plays, it starts its own. Small children tap
+ * twice: the second tap doesn't stop what the first has started.
+ */
 export function PlayButton({ mode, play, stop, isPrimary, className, onToggle }: PlayButtonProps) {
   const { t } = useTranslation()
   const isOn = useEditorStore((state) => state.isPlaying && state.playMode === mode)
   const text = t(isOn ? stop : play)
+  const isOwnTap = useOwnTap()
   return (
     <Button
       isPrimary={isPrimary}
       size={isPrimary ? undefined : 'small'}
       className={joinClasses(className, isOn && 'is-pressed')}
       aria-label={text}
-      onClick={onToggle}
+      onClick={() => isOwnTap() && onToggle()}
     >
       {isOn ? <IkonDur /> : <IkonOynat />} <span>{text}</span>
     </Button>
