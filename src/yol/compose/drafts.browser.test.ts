@@ -1,7 +1,8 @@
-import { createPiece } from '@tuvo/kiremo'
+import { createPiece, placeNote } from '@tuvo/kiremo'
 import type { LessonPack, PackStep } from '@tuvo/lessons'
 import { timeOfCycle } from '@tuvo/theory'
 import { beforeEach, expect, test } from 'vitest'
+import { listLibraryPieces } from '../../library'
 import {
   chainKeyFor,
   clearLessonPieceDraft,
@@ -29,6 +30,13 @@ test('the steps of one chain share a piece, a fresh step has its own', () => {
     expect(readLessonPieceDraft(lesson, lesson, { ...pack, ...change })).toBeUndefined()
   clearLessonPieceDraft(lesson)
   expect(readLessonPieceDraft(lesson, lesson, pack)).toBeUndefined()
+})
+
+test('a piece that a newer version of its lesson has no place for is found in the library', async () => {
+  const begun = placeNote({ ...piece, title: 'Yarım' }, { p: 60, step: 0, len: 1 })
+  writeLessonPieceDraft('h11', 'h11', begun)
+  expect(readLessonPieceDraft('h11', 'h11', { ...pack, cycleId: 'c16' })).toBeUndefined()
+  await expect.poll(listLibraryPieces).toMatchObject([{ title: 'Yarım' }])
 })
 
 const halfPiece = {

@@ -1,7 +1,8 @@
-import { isUsablePiece, type Piece } from '@tuvo/kiremo'
+import { isUsablePiece, newPieceId, type Piece, pieceHasNotes } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { cycleIdOfTime } from '@tuvo/theory'
 import { forget, KEPT, keep, readKept } from '../../drawer'
+import { storePiece } from '../../library'
 import { isRecord } from '../../platform'
 
 // One record a lesson, not one a step: compose steps of one chain go on with the same piece.
@@ -47,6 +48,7 @@ function draftFitsPack(piece: unknown, { level, scaleId, cycleId }: LessonPack):
   )
 }
 
+/** What the child has written so far. What a newer version of the lesson has no place for is saved. */
 export function readLessonPieceDraft(
   lessonId: string,
   chainKey: string,
@@ -54,7 +56,15 @@ export function readLessonPieceDraft(
 ): Piece | undefined {
   const draft = readKept(keyOf(lessonId))
   if (!isRecord(draft) || draft.v !== 1 || draft.chain !== chainKey) return undefined
-  return draftFitsPack(draft.piece, pack) ? draft.piece : undefined
+  if (draftFitsPack(draft.piece, pack)) return draft.piece
+  moveToLibrary(lessonId, draft.piece)
+  return undefined
+}
+
+function moveToLibrary(lessonId: string, piece: unknown): void {
+  if (!isUsablePiece(piece) || !pieceHasNotes(piece)) return
+  void storePiece({ ...piece, id: newPieceId() }, 'Ders parçası kaydedilemedi:')
+  clearLessonPieceDraft(lessonId)
 }
 
 export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece: Piece): void {
