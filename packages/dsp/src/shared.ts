@@ -27,7 +27,11 @@ export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null
   if (!Context) return null
   try {
     setAudioSession('playback')
-    return createAudioGraph(new Context(options))
+    const ctx = new Context(options)
+    // Without any headphones Chrome fails at the first touch, and never wakes up again unless it is
+    // put to sleep first.
+    ctx.addEventListener('error', () => void ctx.suspend().catch(() => {}))
+    return createAudioGraph(ctx)
   } catch {
     return null
   }
