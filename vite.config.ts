@@ -4,8 +4,8 @@ import { VitePWA } from 'vite-plugin-pwa'
 import { parseCloudConfig } from './src/cloud/config.ts'
 
 // The tablets that schools have: nothing newer than these browsers may be needed. Every iPad that
-// has Safari 14 can take iPadOS 14.5, which has 14.1.
-const oldestBrowsers = ['chrome90', 'safari14.1']
+// has Safari 14 can take iPadOS 14.5, which has 14.1. Phones need styles that no desktop's Safari has.
+const oldestBrowsers = ['chrome90', 'safari14.1', 'ios14.5']
 
 /**
  * A slow network answers few files at a time: what the first screen needs is one, and so is what many

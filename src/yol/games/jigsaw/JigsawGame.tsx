@@ -134,7 +134,10 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
       }}
     >
       <Prompt>{t('ek.game.jigsawPick')}</Prompt>
-      <ol className="game-row g-rail jigsaw-places" aria-label={t('ek.game.jigsawTray')}>
+      <ol
+        className={joinClasses('game-row g-rail jigsaw-places', isPhrases && 'has-phrases')}
+        aria-label={t('ek.game.jigsawTray')}
+      >
         {slots.map((id, place) => (
           <li key={place} data-slot={place} data-testid={`yol-slot-${place}`}>
             {id === undefined ? (
