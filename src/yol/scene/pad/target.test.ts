@@ -14,8 +14,9 @@ test.each([
   expect(adaptPadTarget(level, target).target).toHaveLength(kept)
 })
 
-test.each([-2, -1, 0])('at level %s the home call still comes home', (level) => {
-  expect(adaptPadTarget(level, [5, 3, 5, 3, 1]).target.slice(-3)).toEqual([5, 3, 1])
+test.each([-2, -1])('at level %s a call or a motif that comes again stays whole', (level) => {
+  expect(adaptPadTarget(level, [5, 3, 5, 3, 1]).target).toEqual([5, 3, 1])
+  expect(adaptPadTarget(level, [1, 2, 3, 1, 2, 3]).target).toEqual([1, 2, 3])
 })
 
 test('a melody is cut with its target, and only then', () => {

@@ -38,13 +38,20 @@ function melodyEnd(melody: GameNote[], soundingNotes: number): GameNote[] {
   return melody.slice(sounding[sounding.length - soundingNotes])
 }
 
+/** How much is kept of a tune's end: a call or a motif that comes again there stays whole. */
+function endLength(target: readonly number[], kept: number): number {
+  const again = target.indexOf(target[0], target.length - kept)
+  return again > 0 && again <= target.length / 2 ? target.length - again : kept
+}
+
 /**
  * Fits a target to the child: shorter and slower after trouble, faster after a clean run. What goes
  * is the beginning, so that a tune still comes home.
  */
 export function adaptPadTarget(padLevel: number, target: number[], melody?: GameNote[]): PadTarget {
   const { length, tempo, wrongGlow } = levels[clampPadLevel(padLevel)]
-  const kept = Math.min(target.length, Math.max(2, Math.ceil(target.length * length)))
+  const shorter = Math.min(target.length, Math.max(2, Math.ceil(target.length * length)))
+  const kept = endLength(target, shorter)
   const sounding = (melody ?? []).map((note) => toDegreeNote(note).d).filter((d) => d > 0)
   const isSameTune = sounding.join() === target.join()
   const isCut = isSameTune && kept < target.length
