@@ -14,6 +14,7 @@ const pack = {
   level: 'satir',
   scaleId: 'major',
   cycleId: 'c8',
+  tempo: 80,
 } as LessonPack
 const ownPiece = placeNote(createPiece({ title: 'Benim' }), { p: 60, step: 0, len: 1 }, 'melody')
 const playMine = () => page.getByRole('button', { name: 'Benimkini çal' })

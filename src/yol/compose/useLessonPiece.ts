@@ -14,6 +14,13 @@ interface LessonPieceProps {
   chainKey: string
 }
 
+/** An empty piece that sounds as fast as everything else in the lesson. */
+function emptyLessonPiece(pack: LessonPack, title: string): Piece {
+  const piece = emptyPieceFromSettings(pack, title)
+  const tempo = { ...piece.time.tempo, bpm: pack.tempo }
+  return { ...piece, time: { ...piece.time, tempo } }
+}
+
 /**
  * Puts the lesson's piece into the editor, and keeps what the child makes of it. Answers the piece
  * as it was when the step began; before it is there, the editor's views would still show the
@@ -26,7 +33,7 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   const open = useEffectEvent(() =>
     setOpening(
       readLessonPieceDraft(lessonId, chainKey, pack) ??
-        emptyPieceFromSettings(pack, pack.title[language]),
+        emptyLessonPiece(pack, pack.title[language]),
     ),
   )
 
