@@ -4,6 +4,7 @@ import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StonePad, type StonePadProps } from '../../components/stone/StonePad'
 import { usePress } from '../../platform'
+import { isUnmeant } from './doubleTap'
 import { rowForDegree } from './stones'
 import { usePlayKeys } from './usePlayKeys'
 import './mini-pad.css'
@@ -28,6 +29,8 @@ export interface MiniPadProps {
   testIdOf?: (value: number) => string
   /** Off where two rows of pads stand on one screen. */
   hasKeys?: boolean
+  /** Each touch writes a stone: a double tap writes one. */
+  isOnce?: boolean
 }
 
 interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
@@ -35,15 +38,16 @@ interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
   label: string
   testId: string
   disabled?: boolean
+  isOnce?: boolean
   onTap: (value: number) => void
 }
 
-function Pad({ value, isLit, glow, label, testId, disabled, onTap }: PadProps) {
+function Pad({ value, isLit, glow, label, testId, disabled, isOnce, onTap }: PadProps) {
   const [isDown, setIsDown] = useState(false)
   const press = usePress(
     (touch) => {
       touch?.preventDefault()
-      if (!disabled) onTap(value)
+      if (!disabled && !(isOnce && isUnmeant(touch, true))) onTap(value)
     },
     (isHeld) => setIsDown(isHeld && !disabled),
   )
@@ -106,6 +110,7 @@ export function MiniPad(props: MiniPadProps) {
         const value = padValue(row)
         return (
           <Pad
+            isOnce={props.isOnce}
             key={row.p}
             value={value}
             isLit={value === lit}

@@ -1,6 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import { usePress } from '../../platform'
+import { isUnmeant } from './doubleTap'
 import { usePlayKeys } from './usePlayKeys'
 import './press-pad.css'
 
@@ -15,6 +16,8 @@ interface PressPadProps {
   /** The next thing to touch. */
   glows?: boolean
   disabled?: boolean
+  /** Pressed once for each thing that is heard: a double tap is one press. */
+  isOnce?: boolean
   /** A key that plays it from anywhere, for pads that are struck in turn. */
   playKey?: 'ArrowLeft' | 'ArrowRight'
   testId?: string
@@ -23,9 +26,9 @@ interface PressPadProps {
 /** One big round pad for clapping, tapping and drumming. */
 export function PressPad(props: PressPadProps) {
   const { children, sign, onPress, label, isPressed, glows, disabled = false } = props
-  const { playKey, testId } = props
-  const play = () => {
-    if (!disabled) onPress()
+  const { isOnce, playKey, testId } = props
+  const play = (touch?: MouseEvent) => {
+    if (!disabled && !(isOnce && isUnmeant(touch, true))) onPress()
   }
   const press = usePress(play)
   usePlayKeys((key) => {

@@ -7,9 +7,14 @@ const SAME_PLACE_PX = 24
 
 let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Element | undefined }
 
+/** Whether what was touched last still lies where it was. */
+const isLastThere = () =>
+  answered.by?.contains(document.elementFromPoint(answered.x, answered.y)) === true
+
 /**
- * Whether a touch is the second half of a double tap, and would hit what the first has put there.
- * On what answers only once it is never meant. Keys and screen readers touch nothing.
+ * Whether a touch is the second half of a double tap, and would hit what the first has put there. On
+ * what answers only once it is never meant; on a neighbour of what lies there still, it is. Keys and
+ * screen readers touch nothing.
  */
 export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolean {
   if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
@@ -18,7 +23,7 @@ export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolea
   const sinceMs = ms - answered.ms
   const isSamePlace = Math.hypot(x - answered.x, y - answered.y) < SAME_PLACE_PX
   const isDouble = isSamePlace && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
-  if (isDouble && (isOnce || answered.by !== by)) return true
+  if (isDouble && (answered.by === by ? isOnce : !isLastThere())) return true
   answered = { x, y, ms, by }
   return false
 }

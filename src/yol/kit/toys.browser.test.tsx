@@ -1,3 +1,4 @@
+import { levelRows } from '@tuvo/theory'
 import { type ReactNode, useState } from 'react'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -11,6 +12,7 @@ import {
   DragPiece,
   GameStone,
   MachineButton,
+  MiniPad,
   PressPad,
   SlotPlace,
   starterTunes,
@@ -119,6 +121,25 @@ function Switch() {
   )
 }
 
+test('quick touches on two neighbours are both meant, however near each other', async () => {
+  await render(
+    <div style={{ display: 'flex' }}>
+      <Switch />
+      <Switch />
+    </div>,
+  )
+  const [first, second] = toy.elements()
+  const y = first!.getBoundingClientRect().top + 5
+  const edge = second!.getBoundingClientRect().left
+  for (const [element, clientX] of [
+    [first!, edge - 3],
+    [second!, edge + 3],
+  ] as const)
+    element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, clientX, clientY: y }))
+  for (const element of [first!, second!])
+    await expect.element(element).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('a double tap is one answer, and two touches are two', async () => {
   await render(<Switch />)
   await userEvent.dblClick(toy)
@@ -126,6 +147,19 @@ test('a double tap is one answer, and two touches are two', async () => {
   later()
   await toy.click()
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+test.each<[string, (act: () => void) => ReactNode]>([
+  [
+    'pad that writes',
+    (act) => <MiniPad isOnce rows={levelRows('kutu', 'major')} labelOf={() => 'Toy'} onTap={act} />,
+  ],
+  ['round pad', (act) => <PressPad isOnce label="Toy" onPress={act} />],
+])('a double tap on a %s counts once', async (_, show) => {
+  const act = vi.fn()
+  await render(show(act))
+  await userEvent.dblClick(toy.first())
+  expect(act).toHaveBeenCalledTimes(1)
 })
 
 function Tune() {

@@ -98,6 +98,8 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
   useOneShot(stage === 'yours' ? untilJudged : undefined, judge, lastMs)
 
   const tap = () => {
+    // No rhythm has claps so close to each other: it is the second half of a double tap.
+    if (taps.length > 0 && touchMs() - lastMs < tolerance) return
     if (!isMic) player.drum('clap')
     // A child that thought for long takes its turn after all.
     const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting

@@ -174,6 +174,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
                 </GameButton>
               )}
               <GameButton
+                isOnce
                 disabled={missing > 0 || isLocked || train.length >= MAX_TRAIN_CARS}
                 testId={`yol-form-add-${id}`}
                 onClick={() => setTrain([...train, id])}
@@ -184,7 +185,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
           )
         })}
       </div>
-      {writing && <MiniPad rows={env.rows} disabled={env.isDone} onTap={write} />}
+      {writing && <MiniPad isOnce rows={env.rows} disabled={env.isDone} onTap={write} />}
       {(isReady || train.length > 0) && (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div

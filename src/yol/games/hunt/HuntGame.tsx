@@ -152,6 +152,7 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         })}
       </div>
       <PressPad
+        isOnce
         label={t('e4d.hunt.pad')}
         isPressed={isPressed}
         disabled={env.isDone}

@@ -169,6 +169,7 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
               className="choice-card"
               aria-label={t('e4e.map.part', { l: letter })}
               disabled={env.isDone}
+              isOnce
               testId={`yol-map-letter-${letter}`}
               onPress={() => label(letter)}
             >

@@ -11,7 +11,7 @@ import {
   type GameProps,
   isTapRunPassed,
   ListenButton,
-  matchTapsByDegree,
+  matchTouchesByDegree,
   PressPad,
   Prompt,
   padValue,
@@ -73,12 +73,12 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
     windowMs,
     sounds: clicks,
     onJudge(taps) {
-      const match = matchTapsByDegree(targets, taps, windowMs)
+      const match = matchTouchesByDegree(targets, taps, windowMs)
       if (isTapRunPassed(match, minHit)) env.onOk()
       else env.onNo(t(wasTooBusy(match, minHit) ? 'ek.game.rhythmNoMany' : 'ek.game.rhythmNoLate'))
     },
   })
-  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, blocks, { run, glowsNow: false })
 

@@ -28,7 +28,11 @@ async function playRun(taps: number[]) {
 test.each([
   ['every block is met', [0, 250, 500, 1250], undefined],
   ['half of them are late', [0, 250, 900, 1600], 'Olmadı. Çizgiyle birlikte vur.'],
-  ['all is drummed on', [0, 50, 100, 150, 700], 'Olmadı. Yalnız bloklarda vur.'],
+  [
+    'all is drummed on',
+    [0, 50, 100, 150, 350, 400, 650, 700, 750],
+    'Olmadı. Yalnız bloklarda vur.',
+  ],
 ])('a run in which %s', async (_, taps, refusal) => {
   const { env, given } = makeTestEnv()
   await render(<RhythmGame {...given} config={config} />)

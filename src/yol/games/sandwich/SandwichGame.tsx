@@ -187,6 +187,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
             onPick={row.select}
           />
           <MiniPad
+            isOnce
             rows={rowsOfDegrees(
               env.rows,
               [...degrees].sort((a, b) => a - b),
@@ -214,7 +215,12 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
         </GameButton>
         {write > 0 && (
           <>
-            <GameButton disabled={isLocked} testId="yol-sandwich-length" onClick={toggleLength}>
+            <GameButton
+              isOnce
+              disabled={isLocked}
+              testId="yol-sandwich-length"
+              onClick={toggleLength}
+            >
               {t('e4e.sandwich.toggleLen')}
             </GameButton>
             <GameButton

@@ -59,6 +59,7 @@ export function StampWriter({ env, level, initial, onAccept }: StampWriterProps)
         name={t('e4d.stamp.write.keys')}
         testIdOf={(degree) => `yol-stamp-key-${degree}`}
         disabled={isFull || env.isDone}
+        isOnce
         onTap={(degree) => {
           setMotif([...motif, degree])
           setIsWrong(false)

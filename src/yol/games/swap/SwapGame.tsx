@@ -11,7 +11,7 @@ import {
   type GameSound,
   isTapRunPassed,
   ListenButton,
-  matchTapsByDegree,
+  matchTouchesByDegree,
   octaveSteps,
   Prompt,
   Rounds,
@@ -74,7 +74,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
     windowMs,
     sounds: () => soundsOf(role === 'bass' ? 'melody' : 'bass'),
     onJudge(taps) {
-      const match = matchTapsByDegree(targets, taps, windowMs)
+      const match = matchTouchesByDegree(targets, taps, windowMs)
       if (!isTapRunPassed(match, minHit))
         return env.onNo(t(wasTooBusy(match, minHit) ? 'e4d.swap.noMany' : 'e4d.swap.noLate'))
       if (part === 1) return env.onOk()
@@ -82,7 +82,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
       run.end()
     },
   })
-  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, () => [...soundsOf('melody'), ...soundsOf('bass')], {
     helps: false,
