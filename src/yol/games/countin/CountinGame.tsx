@@ -101,8 +101,7 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
     if (run.phase === 'count') return t('e4c.countin.counting')
     if (run.phase === 'run') return t('e4c.countin.go')
     if (score?.problem) return t(`e4c.countin.no.${score.problem}`)
-    if (!isFirst && !env.isDone) return t('e4c.levelUp')
-    return t(hold ? 'e4c.countin.promptHold' : 'e4c.countin.prompt')
+    return isFirst || env.isDone ? undefined : t('e4c.levelUp')
   }
   const count = [...Array(beats).keys()].find((beat) => player.isLit(`count${beat}`))
   return (
@@ -120,7 +119,12 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
         bpm,
       }}
     >
-      <Prompt testId="yol-countin-status">{prompt()}</Prompt>
+      <Prompt
+        task={t(hold ? 'e4c.countin.promptHold' : 'e4c.countin.prompt')}
+        testId="yol-countin-status"
+      >
+        {prompt()}
+      </Prompt>
       <ol
         className="g-pegs countin-lights"
         aria-label={t('e4c.countin.lights')}

@@ -83,7 +83,7 @@ function NestRound({ env, level, levels }: NestRoundProps) {
   const hops = path.length - 1
   return (
     <GameArea kind="nest" facts={{ goal: level.goal, path: path.join(), locked: isLocked }}>
-      <Prompt testId="yol-nest-goal">{useGoal(level)}</Prompt>
+      <Prompt task={useGoal(level)} testId="yol-nest-goal" />
       <GamePicture>
         <WorldOrFlat
           fits={(box) => fitNestCamera(levels, box).fits}

@@ -134,10 +134,14 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     change(next)
   }
 
+  /** What this concert asks for: Zunu says it before the child has heard all pieces in vain. */
+  const isSet = problem !== 'count' && problem !== 'unset'
+  const rule = problem && isSet ? t(`e4c.program.no.${problem}`) : undefined
   const prompt = () => {
     if (problem === 'count')
       return t('e4c.program.pickN', { n: count, left: count - entries.length })
-    if (problem) return t(`e4c.program.no.${problem}`, { n: count })
+    if (problem === 'unset') return t('e4c.program.no.unset')
+    if (rule) return undefined
     return t(areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
   }
   const isFull = entries.length >= count
@@ -148,7 +152,9 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const next = [open, ...entries].find((entry) => entry?.speed && entry.loud && !isHeard(entry))
   return (
     <GameArea kind="program" facts={{ count }}>
-      <Prompt testId="yol-program-status">{prompt()}</Prompt>
+      <Prompt task={rule} testId="yol-program-status">
+        {prompt()}
+      </Prompt>
       <div
         className={joinClasses('program-band', isFull && 'is-full')}
         style={{ '--pieces': count } as CSSProperties}

@@ -131,7 +131,7 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
         heard: isHeard,
       }}
     >
-      <Prompt testId="yol-train-goal">{goals.filter(Boolean).join(' ')}</Prompt>
+      <Prompt task={goals.filter(Boolean).join(' ')} testId="yol-train-goal" />
       <GamePicture>
         <div
           className="train-track"
