@@ -45,14 +45,19 @@ export function fallOf(ms: number, runMs: number): number | undefined {
   return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
 }
 
-/** The stone to catch next; −1 when all are caught or have passed. */
+/** A child touches what it sees so much later. */
+const REACTION_MS = 250
+
+/** The stone to touch now, shown so early that the finger comes in time; −1 while there is none. */
 export function nextTarget(
   targets: readonly TimedDegree[],
   hit: readonly boolean[],
   runMs: number,
   windowMs: number,
 ): number {
-  return targets.findIndex(({ ms }, index) => !hit[index] && ms + windowMs >= runMs)
+  return targets.findIndex(
+    ({ ms }, index) => !hit[index] && ms - REACTION_MS <= runMs && runMs <= ms + windowMs,
+  )
 }
 
 /** The stone whose note has begun last; −1 before the first. */
@@ -176,7 +181,10 @@ export function FallingStones(props: FallingStonesProps) {
   const isStill = useMediaQuery(REDUCED_MOTION)
   const isLed = isStill && run.isLive
   const [awaited, setAwaited] = useState(-1)
-  useFrames(isLed, () => setAwaited(nextTarget(targets, hit, run.runMs() ?? 0, windowMs)))
+  useFrames(isLed, () => {
+    const runMs = run.runMs()
+    setAwaited(runMs === undefined ? -1 : nextTarget(targets, hit, runMs, windowMs))
+  })
   const next = isLed ? awaited : -1
   return (
     <div className="g-tray fall-machine">
