@@ -71,6 +71,12 @@ adds by Tuvo code to class A      401     -          -         yes       -      
 releases child 2 as its teacher   401     -          -         yes       -         -       -       -       -        -
 releases child 2 as its parent    401     -          -         -         -         -       -       -       yes      -
 merges own progress               401     -          -         -         -         yes     yes     yes     -        -
+finishes own homework             401     yes        yes       yes       yes       yes     yes     yes     yes      yes
+asks whether there is a PIN       401     yes        yes       yes       yes       yes     yes     yes     yes      yes
+sees where own children are       401     -          -         -         -         -       -       -       2        3
+gives homework by a wrong PIN     401     -          -         -         -         -       -       -       -        -
+marks itself by a wrong PIN       401     -          -         -         -         -       -       -       -        -
+joins class A by a wrong PIN      401     -          -         -         -         -       -       -       -        -
 makes an invite                   401     -          -         -         -         -       -       -       -        -
 tidies                            401     -          -         -         -         -       -       -       -        -
 makes a Tuvo sign-in code         401     -          -         -         -         -       -       -       -        -
@@ -314,6 +320,16 @@ beforeAll(async () => {
     'releases child 2 as its teacher': call('release_student', { p_student: two }),
     'releases child 2 as its parent': call('release_child', { p_student: two }),
     'merges own progress': call('yol_progress_merge', { p_completed: [1], p_pending: [] }),
+    'finishes own homework': call('complete_homework', { p_week: 9 }),
+    'asks whether there is a PIN': call('has_teacher_pin'),
+    'sees where own children are': call('my_children_placements'),
+    'gives homework by a wrong PIN': call('assign_homework_pin', {
+      ...{ p_pin: '0000', p_week: 1, p_note: null },
+    }),
+    'marks itself by a wrong PIN': call('mark_attendance_pin', { p_pin: '0000' }),
+    'joins class A by a wrong PIN': call('link_student_pin', {
+      ...{ p_join_code: 'AAAAAA', p_pin: '0000' },
+    }),
     'makes an invite': call('new_invite'),
     tidies: call('tidy'),
     'makes a Tuvo sign-in code': call('new_tuvo_code', {
@@ -376,6 +392,23 @@ describe('everybody sees and does what is theirs', () => {
   it.each([...expected.keys()])('%s', async (step) => {
     expect(await outcomes(step)).toBe(expected.get(step))
   })
+})
+
+it('has a line for everything that requests reach, and no table shows all of its rows', async () => {
+  const shown = [...expected.keys()].map((step) => steps[step]!(people[0]!)[1].split(/[/?]/))
+  const reached = await real.database.transaction((query) =>
+    query(`
+      select relname as name, coalesce(reloptions @> '{security_invoker=true}', relrowsecurity) as is_guarded
+        from pg_class where relnamespace = 'public'::regnamespace and relkind in ('r', 'v')
+      union all select proname, true from pg_proc
+        where pronamespace = 'public'::regnamespace and has_function_privilege('authenticated', oid, 'execute')`),
+  )
+  const isShown = (name: string) =>
+    shown.some(
+      (path) => path.includes(name) || path.includes(name.replace(/^fn_/, '').replaceAll('_', '-')),
+    )
+  const open = reached.filter(({ name, is_guarded }) => !is_guarded || !isShown(String(name)))
+  expect(open.map(({ name }) => name)).toEqual([])
 })
 
 /** Whether the table above would show these commands, for the table or procedure they are about. */
