@@ -1,6 +1,6 @@
 import type { DictationSet, KiremoFile } from '@tuvo/kiremo'
 import { type LevelId, MAIN_LEVELS } from '@tuvo/theory'
-import type { LocalizedText, PackStep } from '../pack'
+import type { LocalizedText, PackStep, TaskStep } from '../pack'
 
 /** What a run of the home game starts with. */
 export interface HomeGameSettings {
@@ -8,6 +8,9 @@ export interface HomeGameSettings {
   level: LevelId
   scaleId: string
 }
+
+/** Of a task only what is said of it: each tablet plays the step of its own pack. */
+export type SentStep = Exclude<PackStep, TaskStep> | Pick<TaskStep, 'kind' | 'text'>
 
 /** One step of a week's pack, with what it needs to know of the pack. */
 export interface SentPackStep {
@@ -18,7 +21,7 @@ export interface SentPackStep {
   scaleId: string
   stepIndex: number
   stepCount: number
-  step: PackStep
+  step: SentStep
 }
 
 /** What a teacher gives to the class in a live lesson. */
@@ -42,7 +45,7 @@ export function latestFirst<Entry extends { activity: LiveActivity }>(
 }
 
 /** The step that an activity plays, as in a lesson pack. */
-export function stepFromActivity({ kind, payload }: LiveActivity): PackStep {
+export function stepFromActivity({ kind, payload }: LiveActivity): SentStep {
   switch (kind) {
     case 'dictation_set':
       return { kind, set: payload.set }

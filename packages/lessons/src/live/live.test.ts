@@ -31,8 +31,22 @@ describe('what is accepted as a message', () => {
     t: 'activity',
     activity: { id: 'x', sentAt: 0, kind: 'piece', payload: { title, file } },
   })
+  const text = { tr: 'Say', en: 'Count' }
+  const step = (step: object) => ({
+    t: 'activity',
+    activity: {
+      ...{ id: 'x', sentAt: 0, kind: 'lesson_pack' },
+      payload: {
+        ...{ course: 'c', week: 1, title: text, level: 'kutu', scaleId: 'major' },
+        ...{ stepIndex: 4, stepCount: 14, step },
+      },
+    },
+  })
 
   it.each([
+    [true, step({ kind: 'task', text, tool: 'game', game: { kind: 'of a later version' } })],
+    [false, step({ kind: 'task' })],
+    [false, step({ kind: 'home_game', rounds: 0 })],
     [true, { t: 'hello', studentCode: 'A-1_b' }],
     [true, { t: 'ping', extra: 1 }],
     [true, game({})],

@@ -47,6 +47,13 @@ const homeGameActivity = s.object({
   }),
 })
 
+const sentTask = s.object({ kind: s.literal('task'), text: localizedTextSchema })
+
+/** A tablet may have an older app than its teacher, and know nothing of how a game is written now. */
+const sentStep = s.choose((step) =>
+  s.isRecord(step) && step.kind === 'task' ? sentTask : packStepSchema,
+)
+
 const packActivity = s.object({
   ...sent,
   kind: s.literal('lesson_pack'),
@@ -58,7 +65,7 @@ const packActivity = s.object({
     scaleId: s.string().min(1),
     stepIndex: s.int().min(0).max(31),
     stepCount: s.int().min(1).max(32),
-    step: packStepSchema,
+    step: sentStep,
   }),
 })
 
