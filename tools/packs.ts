@@ -27,12 +27,15 @@ function placeOf([first, second, ...rest]: Issue['path']): string {
   return [first, second, ...rest].filter((key) => key !== undefined).join('.')
 }
 
-/** The steps that Zunu could not speak. */
-function silentSteps({ week, steps }: LessonPack): string[] {
-  return steps.flatMap((step, i) => {
-    const url = stepNarrationUrl(week, step, i)
-    if (!url || existsSync(`public/${url}`)) return []
-    return [`${week}. hafta, ${i + 1}. adım: ses dosyası yok (public/${url})`]
+/** The steps that Zunu could not speak, or in whose place he would speak another one. */
+function unspokenSteps({ week, steps }: LessonPack): string[] {
+  const urls = steps.map((step, i) => stepNarrationUrl(week, step, i))
+  return urls.flatMap((url, i) => {
+    if (!url) return []
+    const place = `${week}. hafta, ${i + 1}. adım`
+    const first = urls.indexOf(url)
+    if (first < i) return [`${place}: ${first + 1}. adımın sesAdim numarasını taşıyor`]
+    return existsSync(`public/${url}`) ? [] : [`${place}: ses dosyası yok (public/${url})`]
   })
 }
 
@@ -48,7 +51,7 @@ function faultsOf(week: number): string[] {
     ...(pack.week === week ? [] : [`${place}, week: ${week} olmalı`]),
     ...(pack.course === COURSE_ID ? [] : [`${place}, course: ${COURSE_ID} olmalı`]),
     ...gamesToMend(pack),
-    ...silentSteps(pack),
+    ...unspokenSteps(pack),
   ]
 }
 

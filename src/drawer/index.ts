@@ -8,4 +8,4 @@ export {
   readKeptText,
   whenKept,
 } from './kept'
-export { KEPT } from './keys'
+export { KEPT, KEPT_SETTINGS } from './keys'

@@ -15,3 +15,11 @@ export const KEPT = {
   homeworkDone: 'ravelo.odev.doneq',
   homeworkSeen: 'ravelo.odev.seen',
 } as const
+
+/** The settings in the database that belong to a child. All others are the device's. */
+export const KEPT_SETTINGS = {
+  /** The notebook's marks. */
+  stagePlayed: 'stagePlayed',
+  /** The level of the dictations. */
+  earLadder: 'earLadder',
+} as const

@@ -1,5 +1,6 @@
 import * as z from '@tuvo/theory/zod'
 import type { Stores } from '../db'
+import { KEPT_SETTINGS } from './keys'
 import {
   canLeave,
   contentOf,
@@ -20,8 +21,7 @@ export const HOLDER = 'drawerHolder'
 export const asideKey = (ownerId: string) => `drawer:${ownerId}`
 export const syncStateKey = (userId: string) => `syncState:${userId}`
 
-/** The notebook's marks, and the level of the dictations. */
-const NOTES = ['stagePlayed', 'earLadder']
+const NOTES = Object.values(KEPT_SETTINGS)
 
 const holderSchema = z.object({
   ownerId: z.string(),

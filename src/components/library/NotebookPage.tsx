@@ -3,6 +3,7 @@ import { buttonClass } from '@tuvo/ui'
 import { useId } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getSetting, putSetting } from '../../db'
+import { KEPT_SETTINGS } from '../../drawer'
 import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PageNav } from '../shell/PageNav'
@@ -13,13 +14,11 @@ import { useFresh } from './useFresh'
 import './library.css'
 import './notebook.css'
 
-const MARKS_KEY = 'stagePlayed'
-
 function readMarks(stored: unknown): string[] {
   return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : []
 }
 
-const loadMarks = async () => readMarks(await getSetting(MARKS_KEY))
+const loadMarks = async () => readMarks(await getSetting(KEPT_SETTINGS.stagePlayed))
 
 interface WorkProps {
   piece: PieceSummary
@@ -81,7 +80,7 @@ export default function NotebookPage() {
     if (!marks) return
     const changed = marks.includes(id) ? marks.filter((other) => other !== id) : [...marks, id]
     setMarks(changed)
-    void putSetting(MARKS_KEY, changed)
+    void putSetting(KEPT_SETTINGS.stagePlayed, changed)
   }
   const groups = notebookGroups(pieces ?? [])
   const summary = t('games.notebook.summary', {

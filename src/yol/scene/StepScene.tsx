@@ -1,8 +1,10 @@
+import type { StepKind } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import type { ComponentType } from 'react'
 import { isGame } from '../games'
 import { HeadSlot } from '../kit/HeadInfo'
 import { Spark } from '../kit/Spark'
+import type { GameKind } from '../kit/types'
 import { useScrollMoreHint } from '../kit/useScrollMoreHint'
 import { hasVerdictSlot } from '../kit/verdict'
 import { ListenTool } from './listen/ListenTool'
@@ -19,7 +21,7 @@ import '../kit/game-area.css'
 import '../kit/kit.css'
 import './step.css'
 
-const tools: Record<string, ComponentType<{ scene: Scene }>> = {
+const tools: Record<Exclude<StepKind, GameKind>, ComponentType<{ scene: Scene }>> = {
   listen: ListenTool,
   pad: PadTool,
   body: BodyTool,
@@ -42,7 +44,7 @@ export function StepScene(props: StepSceneProps) {
   const { kind, task, step, info, fx, verdicts } = scene
   const scrollMore = useScrollMoreHint()
   const hasVerdict = hasVerdictSlot(step)
-  const Tool = tools[kind] ?? GameTool
+  const Tool = isGame(kind) ? GameTool : tools[kind]
   const hasGame = task?.game !== undefined && isGame(task.game.kind)
   return (
     <div

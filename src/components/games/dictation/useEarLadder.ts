@@ -1,15 +1,14 @@
 import { EAR_LADDER_START, type EarLadder, nextEarLadder, readEarLadder } from '@tuvo/kiremo'
 import { useEffect, useState } from 'react'
 import { getSetting, putSetting } from '../../../db'
+import { KEPT_SETTINGS } from '../../../drawer'
 
-const SETTINGS_KEY = 'earLadder'
-
-/** The ear ladder of this device. */
+/** The ear ladder of the child. */
 export function useEarLadder() {
   const [ladder, setLadder] = useState<EarLadder>()
 
   useEffect(() => {
-    getSetting(SETTINGS_KEY).then((stored) =>
+    getSetting(KEPT_SETTINGS.earLadder).then((stored) =>
       setLadder((changed) => changed ?? readEarLadder(stored)),
     )
   }, [])
@@ -17,7 +16,7 @@ export function useEarLadder() {
   const current = ladder ?? EAR_LADDER_START
   const keep = (next: EarLadder) => {
     setLadder(next)
-    void putSetting(SETTINGS_KEY, next)
+    void putSetting(KEPT_SETTINGS.earLadder, next)
   }
   return {
     rung: current.rung,
