@@ -34,10 +34,12 @@ export function useModel(
   const isBefore = !run || run.phase === 'idle'
   const play = () => {
     onStart?.()
-    player.play(sounds(), () => {
+    const onEnd = () => {
       setIsHeard(true)
       onHeard?.()
-    })
+    }
+    // A model that Zunu's reading cuts short is still to be heard.
+    player.play(sounds(), { onEnd, onCut: () => {} })
   }
   const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || !isQuiet || !isBefore, play)
 

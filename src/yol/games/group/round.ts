@@ -1,6 +1,7 @@
 import type { GroupLevel } from '@tuvo/lessons'
 import { groupStarts } from '@tuvo/theory'
 import { useState } from 'react'
+import { wasCutShort } from '../../../audio'
 import { type GameEnv, type GameSound, useGamePlayer } from '../../kit'
 import { beadsOf } from './rules'
 
@@ -33,7 +34,7 @@ export function useBeadSound(env: GameEnv) {
     setString(which)
     setIsSilent(false)
     player.play(sounds.flat(), (heard) => {
-      setIsSilent(!heard)
+      setIsSilent(!heard && !wasCutShort(heard))
       onEnd?.(heard)
     })
   }

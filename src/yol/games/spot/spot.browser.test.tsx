@@ -34,3 +34,15 @@ test('the changed stone is found by ear: first both tunes, then one stone of the
   expect(env.onOk).toHaveBeenCalledOnce()
   await expect.element(stone('b-3')).toHaveAttribute('data-state', 'ok')
 })
+
+test('tunes that Zunu reads over must be heard again', async () => {
+  const { env, given } = makeTestEnv()
+  const config = { kind: 'spot', change: { index: 3, degree: 5 } } as const
+  await render(<SpotGame {...given} play={[1, 3, 5, 1]} config={config} />)
+  env.audio.play.mockImplementationOnce((_sounds, _system, { onEnd } = {}) => onEnd?.(false))
+  await press('yol-spot-play')
+  expect(isLocked()).toBe(true)
+  await press('yol-spot-play')
+  await pass(5000)
+  expect(isLocked()).toBe(false)
+})
