@@ -1,7 +1,7 @@
-import { isAudioMoving, LOOKAHEAD_SEC, SCHEDULER_TICK_MS } from '@tuvo/dsp'
+import { LOOKAHEAD_SEC, SCHEDULER_TICK_MS } from '@tuvo/dsp'
 import type { PitchSystemId } from '@tuvo/theory'
 import type { SoundPlayer, TimedSound } from './player'
-import { unlockAudio, waitForAudioRunning } from './unlock'
+import { whenReady } from './unlock'
 
 const START_SEC = 0.1
 
@@ -22,7 +22,6 @@ export interface Loop {
 /** Plays a loop on the audio clock, or silently on the page's where nothing can sound. */
 export function playLoop(player: SoundPlayer, system: PitchSystemId, loop: Loop): void {
   const { steps, stepSec, soundsAt, onStep, onPass, onStop } = loop
-  const graph = unlockAudio()
   player.stop()
   let isWanted = true
   let ticks: ReturnType<typeof setInterval> | undefined
@@ -48,12 +47,10 @@ export function playLoop(player: SoundPlayer, system: PitchSystemId, loop: Loop)
   const tick = () => {
     while (isWanted && nextSec < player.nowSec + LOOKAHEAD_SEC) scheduleStep()
   }
-  const begin = () => {
+  whenReady(() => {
     if (!isWanted) return
     player.begin(START_SEC)
     ticks = setInterval(tick, SCHEDULER_TICK_MS)
     tick()
-  }
-  if (!player.instruments || (graph && isAudioMoving(graph.ctx))) begin()
-  else waitForAudioRunning(graph).then(begin)
+  })
 }

@@ -36,6 +36,14 @@ export async function waitForAudioRunning(
   return untilAudioMoves(graph.ctx, timeoutMs)
 }
 
+/** Every playback begins here: at once while the sound moves, else as soon as it does, or in silence. */
+export function whenReady(begin: (isHeard: boolean) => void): void {
+  const graph = unlockAudio()
+  if (!graph) begin(false)
+  else if (isAudioMoving(graph.ctx)) begin(true)
+  else waitForAudioRunning(graph).then(begin)
+}
+
 /**
  * Whether a playback that ended unheard was only cut short, by Zunu's reading or because the page was
  * left. Else the device is silent.

@@ -1,6 +1,5 @@
 import {
   type DrumKind,
-  isAudioMoving,
   type PiecePlaybackOptions,
   playPiece,
   stepSecondsFor,
@@ -17,7 +16,7 @@ import {
   type TimedSound,
   type TouchOptions,
 } from './player'
-import { AUDIO_WAIT_MS, unlockAudio, waitForAudioRunning } from './unlock'
+import { AUDIO_WAIT_MS, whenReady } from './unlock'
 import { useSoundPlayer } from './useSoundPlayer'
 
 export interface PitchItem {
@@ -81,24 +80,16 @@ function playSounds(
     mustBeHeard?: boolean
   },
 ): void {
-  const graph = unlockAudio()
-  const isMoving = graph !== null && isAudioMoving(graph.ctx)
-  const waitSec = graph && !isMoving ? AUDIO_WAIT_MS / 1000 : 0
-  const guard = player.watch(PLAY_LEAD_SEC + lengthSec + waitSec, onEnd)
-  const begin = (isHeard: boolean) => {
+  const guard = player.watch(AUDIO_WAIT_MS / 1000 + PLAY_LEAD_SEC + lengthSec, onEnd)
+  whenReady((isHeard) => {
+    if (!player.isCurrent(guard)) return
     if (!isHeard && mustBeHeard) return guard.fail()
     player.begin()
     onBegin?.(player.zeroMs)
     if (isHeard) player.sound(sounds, system, onStep)
     else player.follow(sounds, onStep)
     player.at(lengthSec, guard.end)
-  }
-  if (!player.instruments) begin(false)
-  else if (isMoving) begin(true)
-  else
-    waitForAudioRunning(graph).then((runs) => {
-      if (player.isCurrent(guard)) begin(runs)
-    })
+  })
 }
 
 function playSections(
