@@ -36,7 +36,6 @@ export function ChoiceGroup<Value extends string>({
   className,
 }: ChoiceGroupProps<Value>) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out as a grid everywhere
     <div
       role="group"
       aria-label={label}

@@ -98,7 +98,6 @@ export function MiniPad(props: MiniPadProps) {
   const testIdOf = props.testIdOf ?? ((value: number) => `yol-pad-${value}`)
   useNumberKeys(props)
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses('g-tray g-quiet mini-pad', rows.length > MAX_NARROW && 'is-long')}
       role="group"

@@ -32,7 +32,6 @@ export function StoneRow(props: StoneRowProps) {
   const { notes, on, name, stateOf, labelOf, onPick, disabled, testId } = props
   const stoneLabel = useStoneLabel()
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses('game-row', on && `g-${on}`)}
       role="group"

@@ -101,7 +101,6 @@ function OwnScreen({ seed }: { seed?: number }) {
         right={<Score {...game.score} />}
       />
       <LiveRun run={run} />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="home-controls" role="group" aria-label={t('games.level')}>
         <LevelScalePicker
           testPrefix="game"

@@ -63,7 +63,6 @@ export function HomeRound({ game, onAnswer, isDone = false }: HomeRoundProps) {
       >
         <IkonOynat /> {t('games.homeReturn.play')}
       </Button>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out as a grid everywhere */}
       <div className="g-tray answers" role="group" aria-label={t('games.homeReturn.prompt')}>
         {answers.map(({ answer, picture }) => (
           <Answer

@@ -101,7 +101,6 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
       facts={{ current, choices: choices.map((choice) => choice ?? '_').join(), loose }}
     >
       <Prompt testId="yol-anchor-status">{t('e4d.anchor.goal')}</Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="anchor-kites"
         role="group"
@@ -145,7 +144,6 @@ function AnchorRound({ env, level, seed }: AnchorRoundProps) {
           )
         })}
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="game-row g-tray"
         role="group"

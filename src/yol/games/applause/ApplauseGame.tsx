@@ -161,7 +161,6 @@ function TuneChoice({ items, disabled, onPick }: ChoiceProps) {
   return (
     <GameArea kind="applause" facts={{ phase: 'pick' }}>
       <Prompt testId="yol-applause-status">{t('e4f.applause.pick')}</Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="tune-cards" role="group" aria-label={t('e4f.applause.pick')}>
         {items.map((item) => (
           <TuneCard

@@ -28,7 +28,6 @@ export function ApplauseHall({ goals, meter, best, goal }: HallProps) {
           <strong>{t('e4f.applause.goalsTitle')}</strong>{' '}
           {goals.map((each) => t(`e4f.applause.goals.${each}`)).join(' ')}
         </p>
-        {/* biome-ignore lint/a11y/useSemanticElements: a <meter> can't be painted everywhere */}
         <div
           className="applause-meter"
           role="meter"

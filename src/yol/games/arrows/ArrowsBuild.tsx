@@ -74,7 +74,6 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
       <Prompt task={t('e4a.arrows.build.goal')} testId="yol-arrows-goal">
         {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>
         <GameStone degree={tune[0]} len={2} state={player.isLit(0) ? 'lit' : 'idle'} />
         {placed.map((arrow, place) => (
@@ -94,7 +93,6 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
           </SlotPlace>
         ))}
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards arrow-deck"
         role="group"

@@ -43,7 +43,6 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
       <Prompt task={t('e4a.arrows.pick.goal')} testId="yol-arrows-goal">
         {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards arrow-options"
         role="group"

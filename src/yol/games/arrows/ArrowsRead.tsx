@@ -53,7 +53,6 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
       facts={{ mode: 'read', idx: next, played: played.join() }}
     >
       <Prompt task={t('e4a.arrows.read.goal')} testId="yol-arrows-goal" />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>
         <GameStone
           degree={start}

@@ -79,7 +79,6 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
       facts={{ running: machine.isRunning, passes, steps, cells: beatGridKey(grid) }}
     >
       <Prompt />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className={joinClasses('g-tray beat-machine', isWrapped && 'is-wrapped')}
         style={{ '--rows': rowCount, '--steps': steps } as CSSProperties}

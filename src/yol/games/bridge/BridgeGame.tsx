@@ -139,7 +139,6 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
         />
       </GamePicture>
       <Controls>
-        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
         <div
           className="game-row g-tray bridge-tray"
           role="group"

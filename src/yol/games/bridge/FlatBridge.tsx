@@ -9,7 +9,6 @@ export function FlatBridge(props: RiverProps) {
   const { t } = useTranslation()
   const { stops, laid, wrong, isChoosing, isHidden, isLocked, here, isCrossed, onGap } = props
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className="dn-flat bridge-river"
       role="group"

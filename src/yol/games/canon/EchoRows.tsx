@@ -30,7 +30,6 @@ export function EchoRows(props: EchoRowsProps) {
         const isLit = (index: number) =>
           player.isLit(`${voice}:${index}`) || (isAlone && player.isLit(`1:${index}`))
         return (
-          // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
           <div
             key={row}
             className={joinClasses(

@@ -145,7 +145,6 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
         </div>
         <ChatCharacter side="b" isTalking={isTalking('a')} />
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards chat-tray"
         role="group"

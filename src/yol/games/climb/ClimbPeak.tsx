@@ -14,7 +14,6 @@ export function ClimbPeak(props: MountainProps) {
   const xOf = (index: number) => ((index + 0.5) / route.length) * 100
   const yOf = (index: number) => (1 - ledgeHeight(ledges, route[index]!)) * 100
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className="dn-flat climb-peak"
       role="group"

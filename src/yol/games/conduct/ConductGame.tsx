@@ -117,7 +117,6 @@ export default function ConductGame({ env, week, config }: GameProps<'conduct'>)
         {t(`e3a.conduct.prompt.${task}`)} {t('e3a.conduct.go')}
       </Prompt>
       {offered.length > 1 && (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div
           className="tune-cards conduct-tunes"
           role="group"

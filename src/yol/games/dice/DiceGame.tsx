@@ -130,7 +130,6 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
       </div>
       {isShown && (
         <>
-          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
           <div
             className="game-row g-rail dice-strip"
             role="group"

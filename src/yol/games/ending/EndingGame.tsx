@@ -103,7 +103,6 @@ function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
       <Prompt testId="yol-ending-prompt">
         {t(chosen === undefined ? 'e4a.ending.pick' : 'e4a.ending.place')}
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="ending-goal"
         role="group"
@@ -123,7 +122,6 @@ function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
           {t('e4a.ending.cardAway', { n: away })}
         </span>
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="ending-bench"
         role="group"
@@ -177,7 +175,6 @@ function EndingRound({ env, level }: { env: GameEnv; level: EndingLevel }) {
         })}
       </div>
       <Controls>
-        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
         <div
           className="game-row g-tray ending-tray"
           role="group"

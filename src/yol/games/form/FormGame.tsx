@@ -187,7 +187,6 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       </div>
       {writing && <MiniPad isOnce rows={env.rows} disabled={env.isDone} onTap={write} />}
       {(isReady || train.length > 0) && (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div
           className="form-train"
           role="group"

@@ -149,7 +149,6 @@ export default function GapGame({ env, play, config }: GameProps<'gap'>) {
           )
         })}
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="game-row g-tray gap-choices"
         role="group"

@@ -45,7 +45,6 @@ export function GroupCount({ env, level, target }: GroupRoundProps) {
         isLit={player.isLit}
         testId="yol-group-bead"
       />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards group-answers"
         role="group"

@@ -171,7 +171,6 @@ interface CardsProps {
 
 function Cards({ name, count, isStair, children }: CardsProps) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={`choice-cards${isStair ? ' hide-stair' : ''}`}
       role="group"

@@ -111,7 +111,6 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         stateOf={(i) => (player.isLit(`motif${i}`) ? 'lit' : 'idle')}
         testId="yol-hunt-motif"
       />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className={joinClasses('game-row hunt-tune', tune.length > LONGEST_ROW && 'is-long')}
         role="group"

@@ -155,7 +155,6 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
         ))}
       </ol>
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid piece is swapped instead */}
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className={joinClasses('game-row g-tray jigsaw-tray', isPhrases && 'has-phrases')}
         role="group"

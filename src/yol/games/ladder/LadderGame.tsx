@@ -174,7 +174,6 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
         )}
       </div>
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: by keyboard a laid stone is swapped instead */}
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="game-row g-tray ladder-tray"
         role="group"

@@ -105,7 +105,6 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
       }}
     >
       <Prompt>{t('e2b.layers.laneTitle')}</Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="layers-switches" role="group" aria-label={t('e2b.layers.layers')}>
         {layers.map((layer) => (
           <ToyButton
@@ -121,7 +120,6 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
         ))}
       </div>
       <div className="g-tray layers-machine">
-        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
         <div
           className={joinClasses('layers-row', !isOn.melody && 'is-off')}
           role="group"
@@ -137,7 +135,6 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
             />
           ))}
         </div>
-        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
         <div
           className={joinClasses('layers-row layers-lane', !isOn.bass && 'is-off')}
           role="group"
@@ -166,7 +163,6 @@ export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
           ))}
         </div>
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="layers-stones" role="group" aria-label={t('e2b.layers.pick')}>
         {bass.map((degree) => (
           <GameStone

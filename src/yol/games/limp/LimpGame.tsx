@@ -212,7 +212,6 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
           </ol>
         )}
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="limp-feet" role="group" aria-label={t('e4c.limp.feet')}>
         {FEET.map((foot) => (
           <PressPad

@@ -104,7 +104,6 @@ function LineupRound({ env, level, lineup, plays }: LineupRoundProps) {
       <GamePicture isLit={player.isLit('suspect')}>
         <MysteryPicture />
       </GamePicture>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards lineup-cards"
         role="group"

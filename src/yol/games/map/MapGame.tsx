@@ -121,7 +121,6 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
       <Prompt task={t(isLabelling ? 'e4e.map.labelGoal' : 'e4e.map.goal')} testId="yol-map-goal">
         {sound.isSilent ? t('e4e.map.noAudio') : undefined}
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         ref={track}
         className={joinClasses('g-rail map-track', run.isLive && 'is-running')}
@@ -161,7 +160,6 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
         )}
       </div>
       {isLabelling ? (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div className="g-tray map-letters" role="group" aria-label={t('e4e.map.parts')}>
           {MAP_LABELS.slice(0, labelCount).map(({ letter }) => (
             <ToyButton

@@ -14,7 +14,6 @@ export function FlatMaze(maze: MazeProps) {
   const xOf = (way: number) => ((way + 0.5) / ideas.length) * 100
   const isTaken = (way: number) => way === correct && (way === opened || isWalking)
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div className="dn-flat maze-flat" role="group" aria-label={t('e3b.maze.walked')}>
       <svg
         className="maze-paths"

@@ -92,7 +92,6 @@ function PiecePicker(props: PickProps) {
   return (
     <GameArea kind="medley" facts={{ phase: 'pick', picked: picked.length }}>
       <Prompt testId="yol-medley-status">{isFar ? t('e4f.medley.no.far') : prompt}</Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="tune-cards" role="group" aria-label={prompt}>
         {items.map((item) => (
           <TuneCard

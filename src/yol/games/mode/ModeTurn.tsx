@@ -87,7 +87,6 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
       {missing > 0 ? (
         <MiniPad isOnce rows={env.rows} onTap={writeNote} />
       ) : (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div className="mode-switch" role="group" aria-label={t('e2b.mode.switch')}>
           {SIDES.map((side) => (
             <ToyButton

@@ -105,7 +105,6 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
           {`${placed.length}/${bubbles.length}`}
         </span>
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="mood-bubbles" role="group" aria-label={t('e4d.mood.bubbles')}>
         {waiting.map((bubble) => (
           <ToyButton

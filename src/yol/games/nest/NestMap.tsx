@@ -15,7 +15,6 @@ export function NestMap(props: MapProps) {
   const walked = walkedPlanks(path)
   const here = path[path.length - 1]
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div className="dn-flat nest-map" role="group" aria-label={t('e4a.nest.map')}>
       <div className="nest-land">
         <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">

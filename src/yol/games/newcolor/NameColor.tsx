@@ -98,7 +98,6 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
         {t('e4b.newcolor.count', { n: index + 1, total: items.length })}
       </p>
       {isNaming ? (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div className="game-row g-tray newcolor-stones" role="group" aria-label={prompt}>
           {colourSet(fresh).map((degree) => (
             <GameStone
@@ -114,7 +113,6 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
           ))}
         </div>
       ) : (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div
           className="choice-cards newcolor-cards"
           role="group"

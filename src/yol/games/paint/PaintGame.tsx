@@ -127,7 +127,6 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
     >
       <Prompt testId="yol-paint-prompt">{rules.filter(Boolean).join(' ')}</Prompt>
       {example && (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
         <div
           className="paint-model"
           role="group"

@@ -80,7 +80,6 @@ export default function PairsGame({ env, config: { forms, ideas } }: GameProps<'
       <Prompt testId="yol-pairs-prompt">
         {t('ek.game2a.pairs.prompt', { found: found.length, total: ideas.length })}
       </Prompt>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="pair-cards"
         role="group"

@@ -59,7 +59,6 @@ interface CarpetProps {
 export function Carpet({ columns, rows, share = 0.5, children }: CarpetProps) {
   const { t } = useTranslation()
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className="carpet"
       role="group"

@@ -44,7 +44,6 @@ interface PoolProps {
 function PiecePool({ items, isFull, onPick }: PoolProps) {
   const { t } = useTranslation()
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className="program-pool"
       role="group"

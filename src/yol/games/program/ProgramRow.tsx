@@ -40,7 +40,6 @@ interface TagsProps<Value extends string> {
 function Tags<Value extends string>(props: TagsProps<Value>) {
   const { name, values, chosen, labelOf, glyphOf, disabled, testId, onChoose } = props
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div className="program-tags" role="group" aria-label={name}>
       {values.map((value) => (
         <ToyButton

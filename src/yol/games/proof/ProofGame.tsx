@@ -149,7 +149,6 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
           </ToyButton>
         )}
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="proof-picker"
         role="group"

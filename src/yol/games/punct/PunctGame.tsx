@@ -120,7 +120,6 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
           {shown ? <Sign name="stamp" value={shown} /> : '…'}
         </span>
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="choice-cards"
         role="group"

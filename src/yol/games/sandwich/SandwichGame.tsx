@@ -49,7 +49,6 @@ interface SectionCardsProps {
 function SectionCards(props: SectionCardsProps) {
   const { name, sections, chosen, cardName, pictureOf, disabled, testId, onPick } = props
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className="choice-cards"
       role="group"

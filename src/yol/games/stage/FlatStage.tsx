@@ -9,7 +9,6 @@ const LISTENERS = 6
 /** The stage, flat: two curtains before it, and listeners who clap at the end. */
 export function FlatStage({ label, isOpen, isPlaying, isOver, notes, isLit }: ConcertProps) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses(
         'dn-flat stage-flat',

@@ -120,7 +120,6 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
       )}
       {!programme && (
         <>
-          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
           <div className="tune-cards" role="group" aria-label={t('e2b.stage.pool')}>
             {pool.map((item) => (
               <TuneCard

@@ -125,7 +125,6 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
         )}
         <Rules sheet={sheet} />
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         className="stamp-sheet"
         role="group"

@@ -69,7 +69,6 @@ export function StoryDials({ dials, settings, disabled, onSet }: StoryDialsProps
         const values: readonly string[] = STORY_DIAL_VALUES[dial]
         const chosen = values.indexOf(settings[dial] ?? '')
         return (
-          // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
           <div
             key={dial}
             className={joinClasses('story-dial', dial === next && !disabled && 'is-next')}

@@ -67,7 +67,6 @@ export function TempoWhich({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
         {bpms.map((_, card) => {
           const look = lookOf(card)
           return (
-            // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
             <div
               key={card}
               role="group"

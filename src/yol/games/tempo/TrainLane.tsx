@@ -18,7 +18,6 @@ interface TrainLaneProps {
 /** A train that stays in the middle while its rails run under it, a sleeper a beat. */
 export function TrainLane({ name, paint, lamp, ref, testId }: TrainLaneProps) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div className="tempo-lane" role="group" aria-label={name} ref={ref} data-testid={testId}>
       <b>{name}</b>
       <span className="g-pegs g-pegs--small" aria-hidden="true">

@@ -13,7 +13,6 @@ interface TowerProps {
 /** Stones on a pole: they sound all at once. */
 export function Tower({ floors, name, floorName, isLit, testId }: TowerProps) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses('chord-tower', isLit && 'is-lit')}
       role="group"

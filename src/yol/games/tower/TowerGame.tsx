@@ -99,7 +99,6 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
           floors={floors.map((degree) => degree && stoneOf(degree))}
         />
       </div>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-tray" role="group" aria-label={t('e3c.tower.stones')}>
         {rising(degrees).map((degree) => {
           const letter = letterOf(degrees, degree)

@@ -13,7 +13,6 @@ export function FlatTrain(props: TrackProps) {
   const { track, wagons, degree, isDriving, rollMs, isLocked, isLit, labelOf, onTakeOff } = props
   const free = track - trainLength([...wagons])
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere
     <div
       className={joinClasses('dn-flat train-flat', isDriving && 'is-driving')}
       role="group"

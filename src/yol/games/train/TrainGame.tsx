@@ -145,7 +145,6 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
           />
         </div>
       </GamePicture>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="game-row g-tray train-yard" role="group" aria-label={t('e4a.train.yard')}>
         {WAGON_KINDS.map((kind) => (
           <ToyButton

@@ -101,7 +101,6 @@ function WeatherRound({ env, level: { tune }, modes }: WeatherRoundProps) {
         notes={evenNotes(tune, 2)}
         stateOf={(i) => (player.isLit(i) ? 'lit' : 'idle')}
       />
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div className="weather-clouds" role="group" aria-label={t('e4d.weather.clouds')}>
         {clouds.map((degree) => (
           <ToyButton

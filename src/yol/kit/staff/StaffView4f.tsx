@@ -125,7 +125,6 @@ export function StaffView4f(props: StaffViewProps) {
 
   return (
     <div ref={keepPlaceSize} className="staff-place">
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out everywhere */}
       <div
         ref={ref}
         className={joinClasses('g-sheet staff-view', onPick && 'is-picked')}

@@ -32,7 +32,6 @@ export function AskOptions({ scene, ask, isPlaying }: AskOptionsProps) {
     return chosen.isRight ? 'correct' : 'retry'
   }
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset can't be laid out as a grid everywhere
     <div
       className="g-tray answers"
       role="group"
