@@ -1,8 +1,6 @@
 import { type MouseEvent, useRef } from 'react'
-import { touchMs } from '../../platform'
+import { DOUBLE_TAP_MS, touchMs } from '../../platform'
 
-/** Nobody can have meant what an answer changed less than this ago. */
-export const DOUBLE_TAP_MS = 300
 const SAME_PLACE_PX = 24
 
 let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Element | undefined }

@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_MS } from './doubleTap'
+import { DOUBLE_TAP_MS } from '../../platform'
 
 /** A sound to be met, or a touch, in milliseconds from the beginning of a run. */
 export interface TimedDegree {

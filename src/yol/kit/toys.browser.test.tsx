@@ -4,9 +4,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
-import { installTapClickFix } from '../../platform'
+import { DOUBLE_TAP_MS, installTapClickFix } from '../../platform'
 import { Hit } from '../dunya'
-import { DOUBLE_TAP_MS } from './doubleTap'
 import {
   ChoiceCard,
   DragPiece,

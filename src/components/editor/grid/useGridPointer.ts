@@ -1,6 +1,7 @@
 import { noteAt, type PieceNote } from '@tuvo/kiremo'
 import type { PitchRow } from '@tuvo/theory'
 import { type PointerEvent, type RefObject, useRef } from 'react'
+import { DOUBLE_TAP_MS } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { type GridPlace, lengthTo, placeAt } from './places'
 
@@ -24,8 +25,6 @@ export function toggleNote({ p, step }: GridPlace, onPreviewPitch?: (p: number) 
 }
 
 const SCROLL_BEGINS_MS = 150
-/** Small children tap twice: the second half of a double tap doesn't take the stone away again. */
-const DOUBLE_TAP_MS = 300
 
 /** A finger that turns out to scroll the page meant no stone: its change is taken back. */
 function undoIfScrolling(): void {
@@ -49,7 +48,7 @@ export function useGridPointer(
   /** What each finger that is down has touched. */
   const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
 
-  /** The stone that a finger has just placed. */
+  /** The stone that a finger has just placed: the second half of a double tap doesn't take it away. */
   const placed = useRef<GridPlace & { ms: number }>(undefined)
   const hasJustPlaced = ({ p, step }: GridPlace, { pointerType, timeStamp }: PointerEvent) =>
     pointerType === 'touch' &&
