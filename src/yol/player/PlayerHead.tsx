@@ -4,25 +4,30 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDuraklat, IkonKapat, IkonOkumaz, IkonOkur } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
-import { type Translate, useUiLanguage } from '../../i18n'
+import { type TextKey, type Translate, useUiLanguage } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo, useSaidTask } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
+/** Nobody is told to listen where nothing sounds, or to look where there is nothing to see. */
+function helpKeyOf(flow: LessonFlow, hasHint: boolean): TextKey | undefined {
+  const { helpLevel, isHelpHeard, facts, isMelodyPlaying } = flow
+  if (helpLevel === 2 && !isHelpHeard) return undefined
+  // A game shows something while it plays.
+  if (helpLevel === 3 && !facts.canShow && !isMelodyPlaying) return undefined
+  return idleHelpTextKey(helpLevel, hasHint)
+}
+
+/** The first of these that there is: an answer, praise, help, and what the round or the step asks. */
 function bubbleText(flow: LessonFlow, task: ReturnType<typeof useSaidTask>, t: Translate): string {
-  const { said, autoAdvance, helpLevel, helpText, isHelpHeard, facts, isMelodyPlaying } = flow
-  const { kind, canShow } = facts
-  const hint = task?.isNew ? task.text : (facts.hint ?? task?.text)
+  const { said, autoAdvance, helpLevel, helpText, facts } = flow
   if (said) return said.text
   if (autoAdvance === 'advance') return t('yol.great')
   if (helpLevel > 0 && helpText) return helpText
-  // Nobody is told to listen where nothing sounds, or to look where there is nothing to see: a game
-  // shows something while it plays.
-  const isTrue = [true, true, isHelpHeard, canShow || isMelodyPlaying][helpLevel]
-  const helpKey = isTrue && idleHelpTextKey(helpLevel, hint !== undefined)
-  if (helpKey) return t(helpKey, { hint })
-  return hint ?? t(`yol.say.${kind}`)
+  const hint = task?.isNew ? task.text : (facts.hint ?? task?.text)
+  const helpKey = helpKeyOf(flow, hint !== undefined)
+  return helpKey ? t(helpKey, { hint }) : (hint ?? t(`yol.say.${facts.kind}`))
 }
 
 function moodOf({ isMelodyPlaying, said, autoAdvance, narration }: LessonFlow): string {
