@@ -15,8 +15,9 @@ const packages = {
   ui: ['theory'],
 }
 const platform = ['platform']
+/** Each knows only those before it. */
 const services = [
-  ...['address', 'tema', 'i18n', 'offline', 'db', 'drawer', 'store', 'audio', 'cloud'],
+  ...['address', 'tema', 'i18n', 'offline', 'db', 'drawer', 'audio', 'store', 'cloud', 'classroom'],
   ...['library', 'handoff', 'legacy'],
 ]
 const lazyOnly = '@tuvo/notation/engrave'
@@ -68,6 +69,9 @@ function breachOf(file, { name, isLazy, isTypeOnly }) {
   const isScreen = !platform.includes(targetPart) && !services.includes(targetPart)
   if (platform.includes(part)) return 'the platform layer knows nothing above it'
   if (services.includes(part) && isScreen) return 'a service knows no screens'
+  const isLater = services.indexOf(targetPart) > services.indexOf(part)
+  if (services.includes(part) && isLater && !/\/test[A-Z]/.test(file))
+    return `${part} may not use ${targetPart}`
   if (part === 'components' && targetPart === 'yol') return 'only the path knows the path'
   return undefined
 }

@@ -64,7 +64,7 @@ function Shelf({ pieces, ...row }: ShelfProps) {
 
 /** The link leads to a part of the teacher's desk, which children never load. */
 async function showSets(): Promise<void> {
-  const { useDesk } = await import('../../store/desk')
+  const { useDesk } = await import('../../classroom/desk')
   useDesk.getState().setTab('sets')
 }
 

@@ -2,7 +2,7 @@ import { activityItemCount, type InboxEntry, type PackStep, stepFromActivity } f
 import { Button, joinClasses } from '@tuvo/ui'
 import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useLiveStudent } from '../../store/liveStudent'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { IkonEv, IkonKonusma, IkonKulak, IkonNota, IkonOnay, type IkonProps } from '../ikon'
 import { ActivityRunner } from './ActivityRunner'
 import { useActivityLabel } from './useActivityLabel'

@@ -2,8 +2,8 @@ import { activityItemCount, type InboxEntry, stepFromActivity } from '@tuvo/less
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { guestStepHash, sentGameHash } from '../../address'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { useUiLanguage } from '../../i18n'
-import { useLiveStudent } from '../../store/liveStudent'
 import { IkonOynat } from '../ikon'
 import { PieceViewer } from './PieceViewer'
 

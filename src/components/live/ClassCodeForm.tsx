@@ -7,9 +7,9 @@ import {
 import { Button } from '@tuvo/ui'
 import { type FormEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { hasBroadcastChannel, LocalTransport } from '../../cloud/live/local'
 import type { TextKey } from '../../i18n'
-import { useLiveStudent } from '../../store/liveStudent'
 import { CodeField } from '../shell/TextField'
 
 /** What keeps a child from joining with these codes. */

@@ -1,9 +1,9 @@
 import { Button } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { cloudClient, type StudentBinding } from '../../cloud'
 import { RealtimeTransport } from '../../cloud/live/realtime'
-import { useLiveStudent } from '../../store/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 
 /** A child added to another class since the last visit is in that one's lesson. */

@@ -1,7 +1,7 @@
 import { type InboxEntry, latestFirst, stepFromActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { useLiveStudent } from '../../store/liveStudent'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 import { ActivityBlock } from './ActivityBlock'
 

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { cloudClient, useCloudSync } from '../../cloud'
-import { useLiveStudent } from '../../store/liveStudent'
 import { SignedInCard } from '../account/SignedInCard'
 import { PageNav } from '../shell/PageNav'
 import { CardSignIn } from './CardSignIn'

@@ -1,5 +1,5 @@
-import type { TaughtClass } from '../../store/classes'
-import { useDesk } from '../../store/desk'
+import type { TaughtClass } from '../../classroom/classes'
+import { useDesk } from '../../classroom/desk'
 import { SelectField } from './SelectField'
 
 interface ClassSelectProps {

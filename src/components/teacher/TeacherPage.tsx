@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
+import { cloudClassSource, localClassSource } from '../../classroom/classes'
 import { cloudClient, useCloudSync } from '../../cloud'
-import { cloudClassSource, localClassSource } from '../../store/classes'
 import { EndedNote } from '../account/EndedNote'
 import { PageNav } from '../shell/PageNav'
 import { Dashboard } from './Dashboard'

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
-import type { ClassSource, TaughtClass } from '../../store/classes'
-import { useDesk } from '../../store/desk'
+import type { ClassSource, TaughtClass } from '../../classroom/classes'
+import { useDesk } from '../../classroom/desk'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 
 /** Who has one class need not say that she means it. */

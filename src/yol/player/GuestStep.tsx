@@ -1,6 +1,6 @@
 import type { LessonPack } from '@tuvo/lessons'
 import { useEffect, useRef } from 'react'
-import { useLiveStudent } from '../../store/liveStudent'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { clearLessonPieceDraft, guestLessonId } from '../compose/drafts'
 import { StepScreen } from './StepScreen'
 

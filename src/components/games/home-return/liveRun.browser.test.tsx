@@ -3,9 +3,9 @@ import type { LiveActivity } from '@tuvo/lessons'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { useLiveStudent } from '../../../classroom/liveStudent'
 import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
-import { useLiveStudent } from '../../../store/liveStudent'
 import HomeReturnPage from './HomeReturnPage'
 
 const activity: LiveActivity = {

@@ -1,7 +1,7 @@
 import { ButtonLink, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import type { LiveRun } from '../../../classroom/liveStudent'
 import type { TextKey } from '../../../i18n'
-import type { LiveRun } from '../../../store/liveStudent'
 import { IkonOgretmen, IkonOnay, IkonUyari } from '../../ikon'
 
 interface LiveRunNoticeProps {

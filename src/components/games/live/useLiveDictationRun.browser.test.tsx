@@ -4,9 +4,9 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { sentGameHash } from '../../../address'
+import { useLiveStudent } from '../../../classroom/liveStudent'
 import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
-import { useLiveStudent } from '../../../store/liveStudent'
 import DictationPage from '../dictation/DictationPage'
 
 const question: DictationQuestion = {

@@ -1,7 +1,7 @@
 import { encodeShareCode, playableSetItems } from '@tuvo/kiremo'
 import { stepFromActivity } from '@tuvo/lessons'
 import { useEffect } from 'react'
-import { findInboxActivity, type LiveRun, useLiveStudent } from '../../../store/liveStudent'
+import { findInboxActivity, type LiveRun, useLiveStudent } from '../../../classroom/liveStudent'
 import type { Dictation, SetProgress } from '../dictation/useDictation'
 import { usePendingRun } from './usePendingRun'
 

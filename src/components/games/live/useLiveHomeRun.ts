@@ -1,5 +1,5 @@
 import { type HomeGameSettings, homeGameSettingsFromActivity } from '@tuvo/lessons'
-import { useLiveStudent } from '../../../store/liveStudent'
+import { useLiveStudent } from '../../../classroom/liveStudent'
 import { usePendingRun } from './usePendingRun'
 
 /** The rounds of the home game that a teacher sent; `start` begins them at their level and scale. */

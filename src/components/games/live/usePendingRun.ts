@@ -1,8 +1,8 @@
 import type { LiveActivity } from '@tuvo/lessons'
 import { useEffect } from 'react'
 import { guestReturnFromHash } from '../../../address'
+import { findInboxActivity, useLiveStudent } from '../../../classroom/liveStudent'
 import { currentHash } from '../../../platform'
-import { findInboxActivity, useLiveStudent } from '../../../store/liveStudent'
 
 /** Takes the activity that the student has asked for in the live lesson, once. */
 export function usePendingRun(isReady: boolean, start: (activity: LiveActivity) => void): void {

@@ -1,8 +1,8 @@
 import { createPiece, parseShareCode, placeNote } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
+import { listSets } from '../../../classroom/sets'
 import { initI18n } from '../../../i18n'
-import { listSets } from '../../../store/sets'
 import { useTeacherSet } from './useTeacherSet'
 
 const piece = placeNote(createPiece({ level: 'satir' }), { p: 64, step: 0, len: 2 })

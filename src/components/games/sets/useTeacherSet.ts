@@ -9,8 +9,8 @@ import {
 } from '@tuvo/kiremo'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { createSet } from '../../../classroom/sets'
 import type { TextMessage, TextName } from '../../../i18n'
-import { createSet } from '../../../store/sets'
 
 export const MAX_SET_TITLE = 60
 

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
+import type { TaughtStudent } from '../../../classroom/classes'
 import { CONSENT_IDS } from '../../../cloud'
-import type { TaughtStudent } from '../../../store/classes'
 
 /** What the parents allow. Only they can change it. */
 export function ConsentDetails({

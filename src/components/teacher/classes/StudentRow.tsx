@@ -1,6 +1,6 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import type { ClassSource, TaughtStudent } from '../../../store/classes'
+import type { ClassSource, TaughtStudent } from '../../../classroom/classes'
 import { IkonOnay } from '../../ikon'
 import { ReleaseStudentButton } from '../../shell/ReleaseStudentButton'
 import { ConsentDetails } from './ConsentDetails'

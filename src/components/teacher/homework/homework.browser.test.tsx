@@ -1,10 +1,10 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import type { ClassSource } from '../../../classroom/classes'
+import { useDesk } from '../../../classroom/desk'
 import { CloudError, cloudClient, type HomeworkRow } from '../../../cloud'
 import { initI18n } from '../../../i18n'
-import type { ClassSource } from '../../../store/classes'
-import { useDesk } from '../../../store/desk'
 import { HomeworkSection } from './HomeworkSection'
 
 const students = ['s1', 's2'].map((studentCode) => ({

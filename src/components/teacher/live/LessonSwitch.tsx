@@ -1,12 +1,12 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import type { ClassSource, TaughtClass } from '../../../classroom/classes'
+import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { cloudClient } from '../../../cloud'
 import { hasBroadcastChannel, LocalTransport } from '../../../cloud/live/local'
 import { RealtimeTransport } from '../../../cloud/live/realtime'
 import type { LiveTransport } from '../../../cloud/live/transport'
 import { useOwnTap } from '../../../platform'
-import type { ClassSource, TaughtClass } from '../../../store/classes'
-import { useLiveTeacher } from '../../../store/liveTeacher'
 
 /** The way to the students: where the class lives, there is its lesson. */
 function transportFor({ mode }: ClassSource, taught: TaughtClass): LiveTransport {

@@ -1,6 +1,6 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { useLiveTeacher } from '../../../store/liveTeacher'
+import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { OnlineDot } from '../OnlineDot'
 
 /** Who of the class is there. */

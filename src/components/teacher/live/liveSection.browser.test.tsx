@@ -2,10 +2,10 @@ import type { LiveActivity } from '@tuvo/lessons'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import type { ClassSource } from '../../../classroom/classes'
+import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import type { LiveTransport } from '../../../cloud/live/transport'
 import { initI18n } from '../../../i18n'
-import type { ClassSource } from '../../../store/classes'
-import { useLiveTeacher } from '../../../store/liveTeacher'
 import { LiveSection } from './LiveSection'
 
 const taught = { id: 'c1', name: '2-A', joinCode: 'ABC234', level: 'kutu', region: 'tr' }

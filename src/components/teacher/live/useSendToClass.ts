@@ -1,7 +1,7 @@
 import type { ActivityDraft } from '@tuvo/lessons'
 import { useState } from 'react'
+import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { useOwnTap } from '../../../platform'
-import { useLiveTeacher } from '../../../store/liveTeacher'
 
 /**
  * Sends activities, one for a double tap, and keeps how the last one went until the next is under way.

@@ -1,7 +1,7 @@
 import { Button } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useDesk } from '../../../store/desk'
+import { useDesk } from '../../../classroom/desk'
 import { IkonGeri, IkonIleri } from '../../ikon'
 
 interface StepNavProps {

@@ -2,8 +2,8 @@ import { buildDictationSet, type DictationQuestion, encodeShareCode } from '@tuv
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { listSets } from '../../../classroom/sets'
 import { initI18n } from '../../../i18n'
-import { listSets } from '../../../store/sets'
 import { SetsSection } from './SetsSection'
 
 const question = (len: number, p = 60): DictationQuestion => ({
