@@ -116,6 +116,33 @@ it('renews a session that ends soon once for all who ask', async () => {
   expect(asked).toEqual([])
 })
 
+it.each([
+  ['a failing server', new Response('<h1>Bad gateway</h1>', { status: 502 })],
+  [
+    'the sign-in page of a Wi-Fi',
+    new Response('<html>', { headers: { 'content-type': 'text/html' } }),
+  ],
+  [
+    'a Wi-Fi that refuses',
+    new Response('<html>', {
+      status: 401,
+      headers: { 'content-type': 'text/html; charset=utf-8' },
+    }),
+  ],
+])('stays signed in after %s', async (_, answer) => {
+  const ended = child('a', 0)
+  const save = vi.fn()
+  const client = createBackendClient({
+    config: { url: 'https://base.example', anonKey: 'public-key' },
+    store: { load: async () => ended, save },
+    fetchImpl: async () => answer,
+    now: () => now,
+  })
+  expect(await client.restore()).toEqual(ended)
+  await expect(client.isSignInKnown()).rejects.toThrow()
+  expect(save).not.toHaveBeenCalled()
+})
+
 it('renews a session with what another window has stored last', async () => {
   const { client, next, save } = clientWith(child('a', 3_600_000))
   await client.restore()

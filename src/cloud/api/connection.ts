@@ -1,6 +1,6 @@
 import * as z from '@tuvo/theory/zod'
 import type { CloudConfig } from '../config'
-import { CloudError } from '../error'
+import { CloudError, isCloudError } from '../error'
 import type { CloudSession, SessionStore } from '../session'
 import { errorCodeForStatus, failure } from './failure'
 
@@ -35,6 +35,10 @@ export interface ConnectionParts {
   /** Milliseconds since the epoch. */
   now: () => number
 }
+
+/** Networks that want a sign-in of their own answer with a page. The backend never does. */
+const isForeignPage = ({ status, headers }: Response) =>
+  status < 500 && /^text\/html/i.test(headers.get('content-type') ?? '')
 
 /** The signed-in session, and the way on which every request goes out. */
 export class Connection {
@@ -92,8 +96,8 @@ export class Connection {
     try {
       await this.accessToken()
     } catch (error) {
-      const isOffline = error instanceof CloudError && error.code === 'offline'
-      if (!isOffline && this.session === stored) await this.setSession(null)
+      // Only the backend's own word ends a sign-in: a server that fails for a moment has said nothing.
+      if (isCloudError(error, 'invalid') && this.session === stored) await this.setSession(null)
     }
     return this.session
   }
@@ -209,15 +213,13 @@ export class Connection {
     // It runs on when an answer has begun, which can get stuck halfway.
     const patience = new AbortController()
     setTimeout(() => patience.abort(), ANSWER_MS)
-    try {
-      return await this.fetchImpl(`${this.config.url}${path}`, {
-        method,
-        headers,
-        body: body === undefined ? undefined : JSON.stringify(body),
-        signal: patience.signal,
-      })
-    } catch {
-      throw new CloudError('offline')
-    }
+    const answer = await this.fetchImpl(`${this.config.url}${path}`, {
+      method,
+      headers,
+      body: body === undefined ? undefined : JSON.stringify(body),
+      signal: patience.signal,
+    }).catch(() => undefined)
+    if (!answer || isForeignPage(answer)) throw new CloudError('offline')
+    return answer
   }
 }

@@ -60,12 +60,13 @@ interface Row {
 }
 
 const MINUTE = 60_000
+const headers = new Headers()
 
 /** As much of an answer as the client reads: whole ones would take most of the time. */
 function reply(value: unknown, status = 200): Response {
   const text = value === null ? '' : JSON.stringify(value)
   const json = async () => JSON.parse(text)
-  return { ok: status < 300, status, text: async () => text, json } as Response
+  return { ok: status < 300, status, headers, text: async () => text, json } as Response
 }
 
 export class World {
