@@ -18,6 +18,7 @@ import { newInLists, withLists } from './lists'
 export interface StoredPiece {
   id: string
   updatedAt?: number
+  byLesson?: true
 }
 
 /** The piece in the editor, with the signature of how it was last saved. */
@@ -60,8 +61,10 @@ export interface Tablet {
 
 export const EMPTY_DRAWER: Drawer = { kept: {}, pieces: [], notes: {} }
 
-export const contentOf = ({ id: _id, updatedAt: _updatedAt, ...content }: StoredPiece) =>
-  JSON.stringify(content)
+export function contentOf(piece: StoredPiece): string {
+  const { id: _id, updatedAt: _updatedAt, byLesson: _byLesson, ...content } = piece
+  return JSON.stringify(content)
+}
 
 function isUnsaved({ piece, savedSig }: OpenPiece): boolean {
   return pieceHasNotes(piece) && saveSignature(piece) !== savedSig

@@ -1,7 +1,7 @@
 import { type LibraryRecord, newPieceId } from '@tuvo/kiremo'
 import { enqueuePieceOp, parseSyncState } from '../cloud/sync/queue'
 import type { Stores } from '../db'
-import type { StoredPiece } from '../drawer/rules'
+import { KEPT_SETTINGS } from '../drawer'
 import { isLeftBehind, readHolder, readValue, syncStateKey, writeValue } from '../drawer/stored'
 
 // A piece and whatever belongs to its change are written together: no kill comes in between.
@@ -20,11 +20,32 @@ async function noteChange(
   writeValue(stores, key, enqueuePieceOp(state, id, op, now))
 }
 
-export async function putPiece(stores: Stores, record: LibraryRecord): Promise<void> {
-  const replaced = (await stores.get('pieces', record.id)) as StoredPiece | undefined
-  // The piece of a child who has left stays beside the new one.
-  if (replaced && (await isLeftBehind(stores, replaced)))
-    stores.put('pieces', { ...replaced, id: newPieceId() })
+/** Gives a stored piece another id, with the notebook's mark of it. */
+async function movePiece(stores: Stores, piece: LibraryRecord, id: string): Promise<void> {
+  const marks = await readValue(stores, KEPT_SETTINGS.stagePlayed)
+  if (Array.isArray(marks))
+    writeValue(
+      stores,
+      KEPT_SETTINGS.stagePlayed,
+      marks.map((mark) => (mark === piece.id ? id : mark)),
+    )
+  await noteChange(stores, id, 'put', Date.now())
+  stores.put('pieces', { ...piece, id })
+}
+
+/**
+ * Stores a piece. What it may not replace moves to another id: the piece of a child who has left, and
+ * what a lesson finds under its id but hasn't written itself.
+ */
+export async function putPiece(
+  stores: Stores,
+  record: LibraryRecord,
+  otherId = newPieceId(),
+): Promise<void> {
+  const replaced = (await stores.get('pieces', record.id)) as LibraryRecord | undefined
+  const isChanged = record.byLesson && !replaced?.byLesson
+  if (replaced && (isChanged || (await isLeftBehind(stores, replaced))))
+    await movePiece(stores, replaced, otherId)
   await noteChange(stores, record.id, 'put', record.updatedAt)
   stores.put('pieces', record)
 }

@@ -7,8 +7,9 @@ import {
   saveSignature,
 } from '@tuvo/kiremo'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { deletePieceRecord, listPieceRecords, putRecord } from '../db'
+import { deletePieceRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../db'
 import { useEditorStore } from '../store/editor'
+import { loadDraft } from '../store/editorDraft'
 import {
   deleteLibraryPiece,
   duplicateLibraryPiece,
@@ -17,6 +18,7 @@ import {
   openPieceInEditor,
   renameLibraryPiece,
   saveCurrentPiece,
+  saveLessonPiece,
   savePieceAs,
   startNewPiece,
 } from './operations'
@@ -30,6 +32,8 @@ function isUnsaved(): boolean {
 function tune(title: string): Piece {
   return placeNote(createPiece({ title }), { p: 60, step: 0, len: 1 })
 }
+
+const titles = async () => (await listLibraryPieces()).map(({ title }) => title).sort()
 
 beforeEach(async () => {
   const records = (await listPieceRecords()) as { id: string }[]
@@ -55,19 +59,35 @@ test('what is written while a piece is saved stays unsaved', async () => {
   expect(editor().piece.sections.A!.melody).toHaveLength(7)
 })
 
-test('a song that is written on an emptied board does not replace the saved one', async () => {
-  await saveCurrentPiece('Parça')
-  const { id, title } = editor().piece
-  editor().clearNotes()
-  editor().undo()
-  expect(editor().piece.id).toBe(id)
-  editor().redo()
-  editor().setTitle('Yeni')
-  editor().placeNote(60, 0)
-  await saveCurrentPiece('Parça')
-  const titles = (await listLibraryPieces()).map((piece) => piece.title)
-  expect(titles.sort()).toEqual([title, 'Yeni'].sort())
-})
+test.each<[string, () => void]>([
+  ['emptied', () => editor().clearNotes()],
+  [
+    'emptied stone by stone',
+    () => {
+      for (const { p, step } of editor().piece.sections.A!.melody) editor().removeNote(p, step)
+    },
+  ],
+  ['given to the sample tune', () => editor().loadExample()],
+])(
+  'a song that is written on a board that was %s stands beside the saved one',
+  async (_, empty) => {
+    await saveCurrentPiece('Parça')
+    const { id } = editor().piece
+    empty()
+    while (editor().canUndo) editor().undo()
+    expect(editor().piece.id).toBe(id)
+    while (editor().canRedo) editor().redo()
+    editor().placeNote(71, 7)
+    expect(await saveCurrentPiece('Parça')).toMatchObject({ title: 'İlk parçam 2' })
+    editor().placeNote(69, 7)
+    await saveCurrentPiece('Parça')
+    editor().clearNotes()
+    editor().placeNote(60, 0)
+    await saveCurrentPiece('Parça')
+    expect(await titles()).toEqual(['İlk parçam', 'İlk parçam 2', 'İlk parçam 3'])
+    expect((await getLibraryPiece(id))!.sections).toEqual(firstPiece().sections)
+  },
+)
 
 test('what another window has left unsaved is not written over', async () => {
   await saveCurrentPiece('Parça')
@@ -76,8 +96,7 @@ test('what another window has left unsaved is not written over', async () => {
   await putRecord('draft', draft)
   localStorage.setItem('ravelo.draft.window', 'other')
   await saveCurrentPiece('Parça')
-  const titles = (await listLibraryPieces()).map(({ title }) => title)
-  expect(titles.sort()).toEqual(['Onun', 'İlk parçam'].sort())
+  expect(await titles()).toEqual(['Onun', 'İlk parçam'])
 })
 
 test('what another window saved meanwhile is not written over', async () => {
@@ -185,15 +204,51 @@ test('the browser is asked to keep what a child has saved, unless it would ask t
   expect(persist).toHaveBeenCalledTimes(1)
 })
 
-test('a lesson that is played again leaves the song that became of its piece', async () => {
-  const save = () => savePieceAs(tune(''), 'ders-h04', 'Soru ve cevap')
-  await save()
-  await save()
-  expect(await listLibraryPieces()).toHaveLength(1)
+const lesson = (p: number) =>
+  saveLessonPiece(placeNote(createPiece(), { p, step: 0, len: 1 }), 'ders-h04', 'Soru · 4')
+
+test('a lesson that is played again replaces what it has written itself', async () => {
+  await lesson(60)
   await openPieceInEditor('ders-h04')
-  editor().setTitle('Benim şarkım')
+  await lesson(62)
+  expect(await titles()).toEqual(['Soru · 4'])
+  // Still open, the earlier one is a piece of its own now.
+  editor().placeNote(64, 2)
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru · 4 2' })
+  expect((await getLibraryPiece('ders-h04'))!.sections.A!.melody).toMatchObject([{ p: 62 }])
+})
+
+test.each<[string, () => void, string[]]>([
+  ['a name', () => editor().setTitle('Benim şarkım'), ['Benim şarkım', 'Soru · 4']],
+  ['a stone', () => editor().placeNote(64, 2), ['Soru · 4', 'Soru · 4 2']],
+  ['the tempo', () => editor().setTempoBpm(120), ['Soru · 4', 'Soru · 4 2']],
+])('a lesson leaves its piece once the child has changed %s', async (_, change, expected) => {
+  await lesson(60)
+  await openPieceInEditor('ders-h04')
+  change()
   await saveCurrentPiece('Parça')
-  await save()
-  const titles = (await listLibraryPieces()).map(({ title }) => title)
-  expect(titles.sort()).toEqual(['Benim şarkım', 'Soru ve cevap'])
+  await putSetting('stagePlayed', ['ders-h04'])
+  const song = saveSignature(editor().piece)
+
+  // The lesson has borrowed the editor, and the song waits there.
+  editor().beginDictation(createPiece())
+  await lesson(62)
+  await lesson(65)
+  editor().endDictation()
+  expect(await titles()).toEqual(expected)
+  const { id } = editor().piece
+  expect(id).toMatch(/^ders-h04-./)
+  expect(saveSignature((await getLibraryPiece(id))!)).toBe(song)
+  expect(await getSetting('stagePlayed')).toEqual([id])
+  expect((await loadDraft())!.piece.id).toBe(id)
+
+  editor().placeNote(67, 4)
+  await saveCurrentPiece('Parça')
+  expect(await titles()).toEqual(expected)
+})
+
+test('what an older version or the backend left under the id of a lesson stays', async () => {
+  await savePieceAs(tune(''), 'ders-h04', 'Soru · 4')
+  await lesson(62)
+  expect(await titles()).toEqual(['Soru · 4', 'Soru · 4 2'])
 })

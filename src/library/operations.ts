@@ -2,6 +2,7 @@ import {
   buildLibraryRecord,
   createPiece,
   cutText,
+  type LibraryRecord,
   newPieceId,
   type Piece,
   type PieceSummary,
@@ -22,9 +23,8 @@ import { askToKeepStorage } from '../platform'
 import { settingsOf, useEditorStore } from '../store/editor'
 import { type DraftRecord, draftRecord, keepOtherWork } from '../store/editorDraft'
 import { putPiece, removePiece } from './changePiece'
+import { freeTitle, MAX_TITLE_LENGTH } from './freeTitle'
 import { queuePieceSync } from './sync'
-
-export const MAX_TITLE_LENGTH = 60
 
 export interface SaveOutcome {
   status: 'dictation' | 'unavailable' | 'empty' | 'saved' | 'failed'
@@ -44,24 +44,29 @@ async function changeLibrary(
   }
 }
 
+async function storeWith(
+  id: string,
+  put: (stores: Stores) => Promise<void>,
+  failure: string,
+): Promise<boolean> {
+  const isStored = await changeLibrary(put, failure)
+  if (isStored) {
+    askToKeepStorage()
+    queuePieceSync(id, 'put')
+  }
+  return isStored
+}
+
 /**
  * Stores a piece and answers whether it is there for good. The draft of the open piece goes with it:
  * after a kill in between, the next save would make a second piece.
  */
-export async function storePiece(
-  piece: Piece,
-  failure: string,
-  draft?: DraftRecord,
-): Promise<boolean> {
-  const isStored = await changeLibrary(async (stores) => {
+export function storePiece(piece: Piece, failure: string, draft?: DraftRecord): Promise<boolean> {
+  const put = async (stores: Stores) => {
     await putPiece(stores, buildLibraryRecord(piece, Date.now()))
     if (draft) stores.put('draft', draft)
-  }, failure)
-  if (isStored) {
-    askToKeepStorage()
-    queuePieceSync(piece.id, 'put')
   }
-  return isStored
+  return storeWith(piece.id, put, failure)
 }
 
 /** The saved pieces, newest first. */
@@ -76,6 +81,8 @@ export async function getLibraryPiece(id: string): Promise<Piece | null> {
   return pieceFromLibraryRecord(await getPieceRecord(id))
 }
 
+const listTitles = async () => (await listLibraryPieces()).map(({ title }) => title)
+
 async function titleFor({ title }: Piece, defaultTitle: string): Promise<string> {
   return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
 }
@@ -85,13 +92,16 @@ function isKnown(stored: Piece, open: Piece, savedSig: string): boolean {
   return [savedSig, saveSignature(open)].includes(saveSignature(stored))
 }
 
-/** Under which id and title the open piece is kept. What another window saved stays beside it. */
+/**
+ * Under which id and title the open piece is kept. What another window saved stays beside it, and
+ * what is new to the library gets a name of its own.
+ */
 async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
   const stored = await getLibraryPiece(piece.id)
-  if (stored && !isKnown(stored, piece, savedSig))
-    return { ...piece, id: newPieceId(), title: `${cutText(title, MAX_TITLE_LENGTH - 2)} 2` }
-  return { ...piece, id: piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id, title }
+  if (stored && isKnown(stored, piece, savedSig)) return { ...piece, title }
+  const id = stored || piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id
+  return { ...piece, id, title: freeTitle(title, await listTitles()) }
 }
 
 async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
@@ -122,21 +132,48 @@ export async function saveCurrentPiece(defaultTitle: string): Promise<SaveOutcom
   return runningSave
 }
 
-const countSections = ({ sections }: Piece) => Object.keys(sections).length
+const LESSON_FAILURE = 'Ders parçası kaydedilemedi:'
 
-/**
- * Keeps a piece under an id and a title of its own; the editor is not touched. A lesson that is played
- * again has the same id: a song that the child has renamed or made longer since then stays beside it.
- */
-export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
+async function saveAs(
+  piece: Piece,
+  title: string,
+  store: () => Promise<boolean>,
+): Promise<SaveOutcome> {
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
-  const store = (stored: Piece) => storePiece(stored, 'Ders parçası kaydedilemedi:')
-  const song = await getLibraryPiece(id)
-  const isOwn = song && (song.title !== title || countSections(song) > countSections(piece))
-  const isKept = !isOwn || (await store({ ...song, id: newPieceId() }))
-  const isStored = isKept && (await store({ ...piece, id, title }))
-  return { status: isStored ? 'saved' : 'failed', title }
+  return { status: (await store()) ? 'saved' : 'failed', title }
+}
+
+/** Keeps a piece under an id and a title of its own; the editor is not touched. */
+export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
+  return saveAs(piece, title, () => storePiece({ ...piece, id, title }, LESSON_FAILURE))
+}
+
+/**
+ * Keeps what a child has written in a lesson. Played again, the lesson replaces only what it has
+ * written itself: whatever was changed since moves to another id, also where it is open.
+ */
+export async function saveLessonPiece(
+  piece: Piece,
+  id: string,
+  title: string,
+): Promise<SaveOutcome> {
+  return saveAs(piece, title, async () => {
+    const otherId = `${id}-${newPieceId()}`
+    const put = async (stores: Stores) => {
+      const pieces = (await stores.getAll('pieces')) as LibraryRecord[]
+      const others = pieces.filter((other) => other.id !== id || !other.byLesson)
+      const named = freeTitle(
+        title,
+        others.map((other) => other.title),
+      )
+      const record = buildLibraryRecord({ ...piece, id, title: named }, Date.now())
+      await putPiece(stores, { ...record, byLesson: true }, otherId)
+    }
+    const isStored = await storeWith(id, put, LESSON_FAILURE)
+    if (isStored) useEditorStore.getState().markMoved(id, otherId)
+    return isStored
+  })
 }
 
 export async function openPieceInEditor(id: string): Promise<boolean> {
@@ -149,7 +186,8 @@ export async function duplicateLibraryPiece(id: string, suffix: string): Promise
   const piece = await getLibraryPiece(id)
   if (!piece) return false
   const kept = cutText(piece.title, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
-  const copy = { ...piece, id: newPieceId(), title: `${kept} ${suffix}` }
+  const title = freeTitle(`${kept} ${suffix}`, await listTitles())
+  const copy = { ...piece, id: newPieceId(), title }
   return storePiece(copy, 'Parça kaydedilemedi:')
 }
 

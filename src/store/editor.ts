@@ -71,6 +71,12 @@ function withScale(piece: Piece, scaleId: string, tonic?: number): Piece {
   return isSame ? piece : changePieceScale(piece, scaleId, tonic)
 }
 
+/** On an emptied board another piece begins, or it would replace the saved one. Undo leads back. */
+function begunAnew(before: Piece, piece: Piece): Piece {
+  const isEmptied = pieceHasNotes(before) && !pieceHasNotes(piece)
+  return isEmptied ? { ...piece, id: newPieceId() } : piece
+}
+
 export const useEditorStore = create<EditorState>()((set, get) => {
   /** Sets fields and writes the draft, unless the store is lent or still waits for its draft. */
   const keep = (fields: Partial<EditorFields>) => {
@@ -92,8 +98,11 @@ export const useEditorStore = create<EditorState>()((set, get) => {
   }
 
   const edit = (change: Change) => {
-    const piece = change(get().piece)
-    if (canEdit() && piece !== get().piece) keepPiece(edited(get(), piece))
+    const before = get().piece
+    const piece = change(before)
+    if (!canEdit() || piece === before) return
+    const isOwn = !get().dictationSnapshot
+    keepPiece(edited(get(), isOwn ? begunAnew(before, piece) : piece))
   }
 
   /** An edit that a borrowed piece does not take. */
@@ -132,6 +141,13 @@ export const useEditorStore = create<EditorState>()((set, get) => {
       const kept = piece === written ? saved : { ...history.piece, title }
       keepPiece({ ...history, piece: kept, savedSig: saveSignature(saved) })
     },
+    markMoved: (id, newId) => {
+      const { dictationSnapshot: own, savedSig } = get()
+      if (!own) return keepPiece(savedAs(get(), id, newId))
+      const moved = savedAs(own, id, newId)
+      set({ dictationSnapshot: moved })
+      if (own.piece.id === id) void saveDraft(moved.piece, settingsOf(get()), savedSig)
+    },
     markDeleted: (id) => {
       if (get().piece.id === id) keep({ savedSig: '' })
     },
@@ -160,13 +176,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     placeNote: (p, step, len = 1, vel) => edit((piece) => placeNote(piece, { p, step, len, vel })),
     removeNote: (p, step) => edit((piece) => removeNote(piece, step, p)),
     extendNote: (p, step, len) => edit((piece) => extendNote(piece, step, p, len)),
-    // On an emptied board another piece begins, or it would replace the saved one. Undo leads back.
-    clearNotes: () =>
-      edit((piece) => {
-        const cleared = clearMelody(piece)
-        const isEmptied = cleared !== piece && !pieceHasNotes(cleared) && !get().dictationSnapshot
-        return isEmptied ? { ...cleared, id: newPieceId() } : cleared
-      }),
+    clearNotes: () => edit(clearMelody),
 
     setLevel: (level) =>
       restructure((piece) => (piece.level === level ? piece : { ...piece, level })),
@@ -186,7 +196,13 @@ export const useEditorStore = create<EditorState>()((set, get) => {
 
     setTitle: (title) => adjust((piece) => ({ ...piece, title })),
     setAuthorCode: (authorCode) => adjust((piece) => ({ ...piece, authorCode })),
-    loadExample: () => restructure(withExampleMelody),
+    loadExample: () =>
+      restructure((piece) => {
+        const example = withExampleMelody(piece)
+        return example === piece
+          ? piece
+          : { ...example, id: begunAnew(piece, clearMelody(piece)).id }
+      }),
     resetPiece: (piece = firstPiece()) =>
       keepPiece({
         ...freshHistory(piece),

@@ -45,6 +45,8 @@ export interface EditorActions {
    * piece was `written`, stays and counts as unsaved.
    */
   markSaved(saved: Piece, written?: Piece): void
+  /** The library keeps the piece under another id, also that which waits while the store is lent. */
+  markMoved(id: string, newId: string): void
   /** The library no longer holds the piece: while it is open, it is there only here. */
   markDeleted(id: string): void
   beginDictation(piece: Piece): void

@@ -7,7 +7,7 @@ import { useGameAudio } from '../../audio'
 import { PieceBoard, scrollTogether } from '../../components/editor'
 import { IkonKaydet, IkonOynat } from '../../components/ikon'
 import { type TextKey, useUiLanguage } from '../../i18n'
-import { type SaveOutcome, savePieceAs } from '../../library'
+import { type SaveOutcome, saveLessonPiece } from '../../library'
 import { useEditorStore } from '../../store/editor'
 import { SilenceNote } from '../kit/SilenceNote'
 import { useHearing } from '../kit/useHearing'
@@ -99,7 +99,7 @@ export function InlineEditor({
   const save = async () => {
     const { piece } = useEditorStore.getState()
     const title = `${pack.title[language]} · ${pack.week}`
-    const { status } = await savePieceAs(piece, lessonPieceId(sessionKey), title)
+    const { status } = await saveLessonPiece(piece, lessonPieceId(sessionKey), title)
     setSaveStatus(status)
     if (check?.saved && passes(piece) && status === 'saved') onPassed?.()
   }

@@ -19,6 +19,8 @@ export interface LibraryRecord {
   updatedAt: number
   file: KiremoFile
   editor: Pick<Piece, 'level' | 'current' | 'order' | 'sections'>
+  /** A lesson has written it, and nobody anything in it since: only then may the lesson replace it. */
+  byLesson?: true
 }
 
 export interface PieceSummary {

@@ -51,6 +51,8 @@ export function withExampleMelody(piece: Piece): Piece {
     vel: DEFAULT_VELOCITY,
   }))
   const melody = notesInCycle(notes, piece.time.cycleSteps)
-  const section = { ...(piece.sections[piece.current] ?? emptySection()), melody }
+  const before = piece.sections[piece.current] ?? emptySection()
+  if (JSON.stringify(before.melody) === JSON.stringify(melody)) return piece
+  const section = { ...before, melody }
   return { ...piece, sections: { ...piece.sections, [piece.current]: section } }
 }
