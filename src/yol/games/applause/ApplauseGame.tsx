@@ -101,17 +101,22 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const prompt = () => {
     if (run.phase === 'count') return t('e4f.applause.ready')
     if (run.phase === 'run') return t('e4f.applause.go')
-    return isJudged
-      ? t('e4f.applause.hits', { hits, total: targets.length })
-      : t('e4f.applause.idle')
+    return isJudged ? t('e4f.applause.hits', { hits, total: targets.length }) : undefined
   }
+  const task = [
+    t('e4f.applause.idle'),
+    level.loud && t(`e4f.applause.goals.loud-${level.loud}`),
+    level.loud && t('e4f.applause.pedalTask'),
+  ]
   return (
     <GameArea
       isTall
       kind="applause"
       facts={{ phase: run.phase, zero: run.zeroMs, hits, loud: isLoud }}
     >
-      <Prompt testId="yol-applause-status">{prompt()}</Prompt>
+      <Prompt task={task.filter(Boolean).join(' ')} testId="yol-applause-status">
+        {prompt()}
+      </Prompt>
       <ApplauseHall
         goals={applauseGoals(level)}
         meter={score?.meter ?? 0}
@@ -160,7 +165,7 @@ function TuneChoice({ items, disabled, onPick }: ChoiceProps) {
   const { t } = useTranslation()
   return (
     <GameArea kind="applause" facts={{ phase: 'pick' }}>
-      <Prompt testId="yol-applause-status">{t('e4f.applause.pick')}</Prompt>
+      <Prompt task={t('e4f.applause.pick')} testId="yol-applause-status" />
       <div className="tune-cards" role="group" aria-label={t('e4f.applause.pick')}>
         {items.map((item) => (
           <TuneCard

@@ -73,7 +73,7 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
   }
   return (
     <GameArea kind="climb" facts={{ pos: position, route: route.join(), plain }}>
-      <Prompt testId="yol-climb-goal">{t(plain ? 'e4a.climb.goalPlain' : 'e4a.climb.goal')}</Prompt>
+      <Prompt task={t(plain ? 'e4a.climb.goalPlain' : 'e4a.climb.goal')} testId="yol-climb-goal" />
       <GamePicture>
         <WorldOrFlat
           fits={({ h }) => h >= LEAST_HEIGHT}

@@ -148,7 +148,12 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
         revealed: isRevealed,
       }}
     >
-      <Prompt testId="yol-elevator-status">{prompt()}</Prompt>
+      <Prompt
+        task={route.length > 1 ? t('e4c.elevator.goalRoute', { n: route.length }) : undefined}
+        testId="yol-elevator-status"
+      >
+        {prompt()}
+      </Prompt>
       <GamePicture>
         <div
           className={joinClasses('lift-scene', floors.length > MANY_FLOORS && 'has-many')}

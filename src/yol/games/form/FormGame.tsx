@@ -1,7 +1,7 @@
 import { foldUpperHome, toDegreeNote, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { LeftEngine } from '@tuvo/ui/drawing/games'
-import { type CSSProperties, Fragment, useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonTekrar } from '../../../components/ikon'
 import {
@@ -83,14 +83,16 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
     setTrain(train.filter((car) => car !== id))
   }
 
-  const rulesOf = () => {
+  const trainTask = () => {
+    if (plan) return t('e2b.form.plan', { plan: plan.join(' - ') })
     const { first, last, min, max, distinct } = rule
-    return [
+    const rules = [
       first && t('e2b.form.ruleFirst', { id: first }),
       last && t('e2b.form.ruleLast', { id: last }),
       (min || max) && t('e2b.form.ruleLen', { min: min ?? 2, max: max ?? MAX_TRAIN_CARS }),
       distinct && t('e2b.form.ruleDistinct', { n: distinct }),
-    ].filter((part): part is string => Boolean(part))
+    ]
+    return t('e2b.form.rules', { rules: rules.filter(Boolean).join(', ') })
   }
   const squaresOf = ({ id, write = 0 }: (typeof wagons)[number]) =>
     Math.max(totalLength(notesOf(id)), 2 * write)
@@ -100,22 +102,9 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       kind="form"
       facts={{ train: train.join(''), playing: player.isPlaying, ready: isReady }}
     >
-      {writing ? (
-        <Prompt testId="yol-form-writing">
-          {t('e2b.form.writing', { id: writing.id, n: leftToWrite(writing) })}
-        </Prompt>
-      ) : (
-        <Prompt testId="yol-form-rule">
-          {plan
-            ? t('e2b.form.plan', { plan: plan.join(' - ') })
-            : rulesOf().map((part, at) => (
-                <Fragment key={part}>
-                  {at > 0 && ', '}
-                  <span className="form-rule">{part}</span>
-                </Fragment>
-              ))}
-        </Prompt>
-      )}
+      <Prompt task={writing ? undefined : trainTask()} testId="yol-form-task">
+        {writing && t('e2b.form.writing', { id: writing.id, n: leftToWrite(writing) })}
+      </Prompt>
       <div
         className="form-wagons"
         style={

@@ -42,7 +42,7 @@ export default function HuntGame({ env, config }: GameProps<'hunt'>) {
 
 function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
   const { t } = useTranslation()
-  const { motif, tune, blind = false, minHit = HUNT_MIN_HIT, maxFalse } = level
+  const { motif, tune, match, blind = false, minHit = HUNT_MIN_HIT, maxFalse } = level
   const noteMs = huntNoteMs(level, env.stepSec)
   const { targets, traps, windowMs } = huntTiming(level, noteMs)
   const copies = huntTargets(level)
@@ -103,7 +103,12 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         targets: copies.join(),
       }}
     >
-      <Prompt testId="yol-hunt-status">{prompt()}</Prompt>
+      <Prompt
+        task={match === 'moved' ? t('e4d.hunt.goalMoved') : undefined}
+        testId="yol-hunt-status"
+      >
+        {prompt()}
+      </Prompt>
       <StoneRow
         on="rail"
         name={t('e4d.hunt.motif')}

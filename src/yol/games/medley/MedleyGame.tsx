@@ -91,7 +91,7 @@ function PiecePicker(props: PickProps) {
   const prompt = t('e4f.medley.pickN', { n: pieces })
   return (
     <GameArea kind="medley" facts={{ phase: 'pick', picked: picked.length }}>
-      <Prompt testId="yol-medley-status">{isFar ? t('e4f.medley.no.far') : prompt}</Prompt>
+      <Prompt task={isFar ? t('e4f.medley.no.far') : prompt} testId="yol-medley-status" />
       <div className="tune-cards" role="group" aria-label={prompt}>
         {items.map((item) => (
           <TuneCard
@@ -169,8 +169,7 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
   const ruleText = t(key, values)
   const prompt = () => {
     if (isPlayed) return t('e4f.medley.playing')
-    if (isReady) return t('e4f.medley.ready')
-    return isPraised ? t('e4f.medley.bridgeOk') : ruleText
+    return isPraised && !isReady ? t('e4f.medley.bridgeOk') : undefined
   }
   const firstOf = (group: number) => groups.slice(0, group).flat().length
   return (
@@ -180,7 +179,9 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
       squares={2 * slots + 8}
       facts={{ phase: isPlayed ? 'play' : 'bridge', active, ready: isReady }}
     >
-      <Prompt testId="yol-medley-status">{prompt()}</Prompt>
+      <Prompt task={isReady ? t('e4f.medley.ready') : ruleText} testId="yol-medley-status">
+        {prompt()}
+      </Prompt>
       {isPlayed ? (
         <div className="g-tray medley-strip" data-testid="yol-medley-strip">
           {groups.map((notes, group) => (

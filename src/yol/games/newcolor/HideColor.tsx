@@ -16,7 +16,7 @@ import {
   useMark,
   useModel,
 } from '../../kit'
-import { hiddenFreshIndex, type NewcolorTask, phaseOf } from './rules'
+import { colourSet, hiddenFreshIndex, type NewcolorTask, phaseOf } from './rules'
 
 const NOTE_SEC = 0.5
 const MARK_MS = 900
@@ -72,7 +72,12 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
         answer,
       }}
     >
-      <Prompt task={t('e4b.newcolor.promptHide')} testId="yol-newcolor-prompt" />
+      <Prompt
+        task={t('e4b.newcolor.promptHide', {
+          fresh: colourSet(fresh).join(` ${t('e4b.newcolor.or')} `),
+        })}
+        testId="yol-newcolor-prompt"
+      />
       <p className="newcolor-count" data-testid="yol-newcolor-count">
         {t('e4b.newcolor.count', { n: index + 1, total: tunes.length })}
       </p>

@@ -74,7 +74,9 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
     if (wrong === choice) return 'retry'
     return isAsking ? 'idle' : 'locked'
   }
-  const prompt = t(isNaming ? 'e4b.newcolor.promptWhich' : 'e4b.newcolor.promptSound')
+  const prompt = isNaming
+    ? t('e4b.newcolor.promptWhich')
+    : t('e4b.newcolor.promptSound', { fresh: colourSet(fresh).join(', ') })
   return (
     <GameArea
       kind="newcolor"

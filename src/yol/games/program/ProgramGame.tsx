@@ -133,15 +133,17 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     change(next)
   }
 
-  /** What this concert asks for: Zunu says it before the child has heard all pieces in vain. */
-  const isSet = problem !== 'count' && problem !== 'unset'
-  const rule = problem && isSet ? t(`e4c.program.no.${problem}`) : undefined
+  const asked = [
+    t('e4c.program.pick', { n: count }),
+    level.noFastPair && t('e4c.program.no.fastPair'),
+    level.startQuiet && t('e4c.program.no.startQuiet'),
+    level.endLoud && t('e4c.program.no.endLoud'),
+  ]
+  const ready = areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll'
   const prompt = () => {
     if (problem === 'count')
       return t('e4c.program.pickN', { n: count, left: count - entries.length })
-    if (problem === 'unset') return t('e4c.program.no.unset')
-    if (rule) return undefined
-    return t(areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
+    return problem === 'unset' ? t('e4c.program.no.unset') : undefined
   }
   const isFull = entries.length >= count
   const open =
@@ -151,7 +153,10 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const next = [open, ...entries].find((entry) => entry?.speed && entry.loud && !isHeard(entry))
   return (
     <GameArea kind="program" facts={{ count }}>
-      <Prompt task={rule} testId="yol-program-status">
+      <Prompt
+        task={problem ? asked.filter(Boolean).join(' ') : t(ready)}
+        testId="yol-program-status"
+      >
         {prompt()}
       </Prompt>
       <div

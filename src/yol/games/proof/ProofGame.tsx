@@ -117,7 +117,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
         left,
       }}
     >
-      <Prompt testId="yol-proof-prompt">
+      <Prompt task={edits ? t('e4b.proof.promptEdits') : undefined} testId="yol-proof-prompt">
         {t(selected === undefined ? 'e4b.proof.prompt' : 'e4b.proof.fix')}
       </Prompt>
       <div

@@ -37,30 +37,35 @@ interface StampBoardProps {
   own?: { from: 'lesson' | 'write'; onRewrite: () => void }
 }
 
-/** What the level asks for, as signs with their words. */
-function Rules({ sheet }: { sheet: StampSheet }) {
+function useRules({ minRepeat = 0, minUp = 0, minDown = 0, endHome }: StampSheet) {
   const { t } = useTranslation()
-  const { minRepeat = 0, minUp = 0, minDown = 0, endHome } = sheet
-  const rules = [
-    { n: minRepeat, sign: 'same', text: 'ruleRepeat' },
-    { n: minUp, sign: 'up', text: 'ruleUp' },
-    { n: minDown, sign: 'down', text: 'ruleDown' },
+  const shifts = [
+    { n: minRepeat, sign: 'same', text: t('e4d.stamp.ruleRepeat', { n: minRepeat }) },
+    { n: minUp, sign: 'up', text: t('e4d.stamp.ruleUp', { n: minUp }) },
+    { n: minDown, sign: 'down', text: t('e4d.stamp.ruleDown', { n: minDown }) },
   ] as const
+  return {
+    shifts: shifts.filter(({ n }) => n > 0),
+    home: endHome && t('e4d.stamp.ruleHome'),
+  }
+}
+
+/** What the level asks for, as signs with their words. */
+function Rules({ shifts, home }: ReturnType<typeof useRules>) {
+  const { t } = useTranslation()
   return (
     <ul className="stamp-rules" aria-label={t('e4d.common.levels')}>
-      {rules
-        .filter(({ n }) => n > 0)
-        .map(({ n, sign, text }) => (
-          <li key={text}>
-            <Sign name="arrow" value={sign} />
-            <b aria-hidden="true">{n}</b>
-            <span>{t(`e4d.stamp.${text}`, { n })}</span>
-          </li>
-        ))}
-      {endHome && (
+      {shifts.map(({ n, sign, text }) => (
+        <li key={sign}>
+          <Sign name="arrow" value={sign} />
+          <b aria-hidden="true">{n}</b>
+          <span>{text}</span>
+        </li>
+      ))}
+      {home && (
         <li>
           <Sign name="home" />
-          <span>{t('e4d.stamp.ruleHome')}</span>
+          <span>{home}</span>
         </li>
       )}
     </ul>
@@ -82,6 +87,9 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const isLocked = (isPiece && player.isPlaying) || env.isDone
   const left = count - placements.length
   const rows = stampRows(sheet)
+  const rules = useRules(sheet)
+  const asked = [t('e4d.stamp.goal', { n: count }), ...rules.shifts.map(({ text }) => text)]
+  const task = [...asked, ...(rules.home ? [rules.home] : [])].map((part) => `${part}.`).join(' ')
 
   const place = (start: number, shift: number) => {
     setPlacements([...placements, { start, shift }])
@@ -106,7 +114,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
       isTall
       facts={{ placed: placements.length, playing: isPiece && player.isPlaying }}
     >
-      <Prompt testId="yol-stamp-status">
+      <Prompt task={task} testId="yol-stamp-status">
         {left > 0 ? t('e4d.stamp.left', { n: left }) : t('e4d.stamp.full')}
       </Prompt>
       <div className="stamp-head">
@@ -123,7 +131,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
             {t('e4d.stamp.write.change')}
           </GameButton>
         )}
-        <Rules sheet={sheet} />
+        <Rules {...rules} />
       </div>
       <div
         className="stamp-sheet"

@@ -101,7 +101,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
     if (run.phase === 'count') return t('e4d.swap.ready')
     if (run.phase === 'run') return t('e4d.swap.go')
     if (isJudged) return t('e4d.swap.hits', { hits, total: targets.length })
-    return part === 1 ? `${t('e4d.swap.partDone')} ${t(goals[role])}` : t(goals[role])
+    return part === 1 ? t('e4d.swap.partDone') : undefined
   }
   return (
     <GameArea
@@ -115,7 +115,9 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
       }}
     >
-      <Prompt testId="yol-swap-status">{prompt()}</Prompt>
+      <Prompt task={t(goals[role])} testId="yol-swap-status">
+        {prompt()}
+      </Prompt>
       <p className="swap-role" data-role={role}>
         <b>{t(roleNames[role])}</b> {t('e4d.swap.part', { n: part + 1 })}
       </p>

@@ -122,7 +122,7 @@ function TraceRound({ env, level }: { env: GameEnv; level: TraceLevel }) {
         lit,
       }}
     >
-      <Prompt testId="yol-trace-prompt">{t(`e4b.trace.${prompts[phase]}`)}</Prompt>
+      <Prompt task={t(`e4b.trace.${prompts[phase]}`)} testId="yol-trace-prompt" />
       <div
         className={joinClasses('game-row g-rail trace-row', refused && 'is-shaken')}
         data-testid="yol-trace-row"

@@ -1,4 +1,4 @@
-import { foldUpperHome, type TranslateLevel } from '@tuvo/lessons'
+import { foldUpperHome, type TranslateLevel, totalLength } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TextName } from '../../../i18n'
@@ -28,7 +28,7 @@ import './translate.css'
 
 type Writing = 'stones' | 'staff'
 
-const BEAT_SEC = 0.45
+const SQUARE_SEC = 0.225
 /** The last answer rings out before both writings are heard. */
 const BEFORE_CHECK_MS = 900
 const BETWEEN_MS = 350
@@ -70,7 +70,8 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const { t } = useTranslation()
   const [map] = useState(() => buildStaffMap(env.rows, scaleId))
   const notes = toTimedNotes(level.tune)
-  const stones = notes.map(({ d, long }) => ({ d, len: long ? 2 : 1 }))
+  // As long as on the grid, where a stone of two squares is a black note.
+  const stones = notes.map(({ d, long }) => ({ d, len: long ? 4 : 2 }))
   const lengthsCount = notes.some(({ long }) => long)
   const [position, setPosition] = useState(env.isDone ? notes.length : 0)
   const [isLong, setIsLong] = useState(false)
@@ -83,7 +84,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
 
   const hear = (writing: Writing, onEnd: () => void) => {
     setSounding(writing)
-    player.play(notesToEvents(stones, BEAT_SEC, { tag: (index) => writing + index }), onEnd)
+    player.play(notesToEvents(stones, SQUARE_SEC, { tag: (index) => writing + index }), onEnd)
   }
   const hearBoth = () =>
     hear('stones', () => player.soon(() => hear('staff', env.onOk), BETWEEN_MS))
@@ -134,20 +135,24 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const prompt = () => {
     if (sounding) return t(`e4f.translate.${sounding}Playing`)
     if (position === notes.length) return t('e4f.translate.checking')
-    if (isPraised) return t('e4f.translate.ok')
-    return t(from === 'staff' ? 'e4f.translate.promptStaff' : 'e4f.translate.promptStones')
+    return isPraised ? t('e4f.translate.ok') : undefined
   }
+  const task = [
+    t(from === 'staff' ? 'e4f.translate.promptStaff' : 'e4f.translate.promptStones'),
+    lengthsCount && t('e4f.translate.promptLonger'),
+  ]
   const litStone = notes.find((_, index) => player.isLit(`stones${index}`))
 
   return (
     <GameArea
       kind="translate"
       isTall
-      squares={stones.reduce((sum, { len }) => sum + len, 0)}
-      unit={1}
+      squares={totalLength(stones)}
       facts={{ from, position, sounding }}
     >
-      <Prompt testId="yol-translate-status">{prompt()}</Prompt>
+      <Prompt task={task.filter(Boolean).join(' ')} testId="yol-translate-status">
+        {prompt()}
+      </Prompt>
       {from === 'stones' && (
         <StoneRow
           on="rail"

@@ -67,7 +67,7 @@ test('notes become stones; a long one is marked before it is answered', async ()
   expect(env.onNo.mock.calls).toEqual([
     ['Daha yüksek bir renk dene.'],
     ['Daha alçak bir renk dene.'],
-    ['Uzun mu kısa mı? Notanın içine bak.'],
+    ['Uzun mu, daha uzun mu? Notanın içine bak.'],
     ['Daha yüksek bir renk dene.'],
   ])
   await press('yol-pad-8')
