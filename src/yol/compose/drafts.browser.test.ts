@@ -36,7 +36,8 @@ test('a piece that a newer version of its lesson has no place for is found in th
   const begun = placeNote({ ...piece, title: 'Yarım' }, { p: 60, step: 0, len: 1 })
   writeLessonPieceDraft('h11', 'h11', begun)
   expect(readLessonPieceDraft('h11', 'h11', { ...pack, cycleId: 'c16' })).toBeUndefined()
-  await expect.poll(listLibraryPieces).toMatchObject([{ title: 'Yarım' }])
+  const kept = { title: 'Yarım', id: expect.stringMatching(/^ders-h11-./) }
+  await expect.poll(listLibraryPieces).toMatchObject([kept])
 })
 
 const halfPiece = {

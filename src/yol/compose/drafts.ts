@@ -57,14 +57,15 @@ export function readLessonPieceDraft(
   const draft = readKept(keyOf(lessonId))
   if (!isRecord(draft) || draft.v !== 1 || draft.chain !== chainKey) return undefined
   if (draftFitsPack(draft.piece, pack)) return draft.piece
-  moveToLibrary(lessonId, draft.piece)
+  moveToLibrary(chainKey, draft.piece)
   return undefined
 }
 
-function moveToLibrary(lessonId: string, piece: unknown): void {
+/** The draft itself stays until the next one takes its place: a kill may come before the library has it. */
+function moveToLibrary(chainKey: string, piece: unknown): void {
   if (!isUsablePiece(piece) || !pieceHasNotes(piece)) return
-  void storePiece({ ...piece, id: newPieceId() }, 'Ders parçası kaydedilemedi:')
-  clearLessonPieceDraft(lessonId)
+  const id = `${lessonPieceId(chainKey)}-${newPieceId()}`
+  void storePiece({ ...piece, id }, 'Ders parçası kaydedilemedi:')
 }
 
 export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece: Piece): void {
