@@ -344,7 +344,6 @@ beforeAll(async () => {
     'signs a child in directly': call('fn_tuvo_cocuk_al', {
       p: { kod: childCode },
       p_user: people[1]!.id,
-      p_address: 'x',
     }),
     'becomes a teacher with a code': invoke('accept-invite', { code: await real.newInvite() }),
     'becomes a parent': invoke('parent-signup', { locale: 'tr' }),
@@ -394,21 +393,58 @@ describe('everybody sees and does what is theirs', () => {
   })
 })
 
+/** What strangers may reach without a line in the table above, or with all of its rows. */
+async function unseenRights(query: Query): Promise<string[]> {
+  const paths = [...expected.keys()].map((step) => steps[step]!(people[0]!)[1].split(/[/?]/))
+  const isCalled = (name: string) => {
+    const served = name.replace(/^fn_/, '').replaceAll('_', '-')
+    return paths.some((path) => path.includes(name) || path.includes(served))
+  }
+  const tables = await query(`
+    select relname as name, nspname as schema, case relkind
+        when 'v' then exists (select from pg_options_to_table(reloptions) where option_name = 'security_invoker' and option_value::boolean)
+        else relrowsecurity end as is_guarded
+      from pg_class c join pg_namespace n on n.oid = relnamespace
+      where relkind in ('r', 'p', 'f', 'v', 'm') and nspname !~ '^(pg_|information_schema$)' and (nspname = 'public' or exists (
+        select from unnest(array['anon', 'authenticated']) role where has_any_column_privilege(role, c.oid, 'select, insert, update')))`)
+  // Of two with the same name only one would be asked here.
+  const procedures = await query(`
+    select proname as name, count(*) = 1 as is_only from pg_proc
+      where pronamespace = 'public'::regnamespace
+        and (has_function_privilege('anon', oid, 'execute') or has_function_privilege('authenticated', oid, 'execute'))
+      group by proname`)
+  const isShown = (name: unknown, schema: unknown) =>
+    schema !== 'public' || expected.has(`sees ${name}`)
+  return [
+    ...tables.filter(({ name, schema, is_guarded }) => !is_guarded || !isShown(name, schema)),
+    ...procedures.filter(({ name, is_only }) => !is_only || !isCalled(String(name))),
+  ].map(({ name }) => String(name))
+}
+
 it('has a line for everything that requests reach, and no table shows all of its rows', async () => {
-  const shown = [...expected.keys()].map((step) => steps[step]!(people[0]!)[1].split(/[/?]/))
-  const reached = await real.database.transaction((query) =>
-    query(`
-      select relname as name, coalesce(reloptions @> '{security_invoker=true}', relrowsecurity) as is_guarded
-        from pg_class where relnamespace = 'public'::regnamespace and relkind in ('r', 'v')
-      union all select proname, true from pg_proc
-        where pronamespace = 'public'::regnamespace and has_function_privilege('authenticated', oid, 'execute')`),
-  )
-  const isShown = (name: string) =>
-    shown.some(
-      (path) => path.includes(name) || path.includes(name.replace(/^fn_/, '').replaceAll('_', '-')),
-    )
-  const open = reached.filter(({ name, is_guarded }) => !is_guarded || !isShown(String(name)))
-  expect(open.map(({ name }) => name)).toEqual([])
+  expect(await real.database.transaction(unseenRights)).toEqual([])
+})
+
+const forgotten = {
+  'row rights': 'create table public.added (id uuid)',
+  'row rights of a hidden table':
+    'create table app.added (id uuid); grant select (id) on app.added to authenticated',
+  'the line of a table':
+    'create table public.added (id uuid); alter table public.added enable row level security',
+  'the rights of whoever looks at a view': 'create view public.added as table public.students',
+  'that copies have no row rights':
+    'create materialized view public.added as table public.students',
+  'the line of a procedure': `create function public.added() returns int language sql as 'select 1';
+    grant execute on function public.added to anon`,
+  'that a name stands for one procedure': `create function public.has_teacher_pin(x int) returns int
+    language sql as 'select 1'; grant execute on function public.has_teacher_pin(int) to public`,
+}
+
+it.each(Object.entries(forgotten))('notices who forgets %s', async (_, script) => {
+  opened = script.split(';')
+  const found = await rehearsal(real.database).transaction(unseenRights)
+  opened = []
+  expect(found).toHaveLength(1)
 })
 
 /** Whether the table above would show these commands, for the table or procedure they are about. */
