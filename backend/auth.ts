@@ -1,9 +1,17 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import type { Query } from './database'
-import { marked, markOf } from './known'
-import { type Answer, type Backend, json, Refusal, type Request, recordIn } from './request'
-import { isSame, type Keys, keyedHash, newSecret, signToken } from './tokens'
+import { remembering } from './known'
+import {
+  type Answer,
+  type Backend,
+  json,
+  nameSender,
+  Refusal,
+  type Request,
+  recordIn,
+} from './request'
+import { isSame, keyedHash, newSecret, signToken } from './tokens'
 
 export const TOKEN_SECONDS = 3600
 const SHORTEST_PASSWORD = 10
@@ -95,43 +103,38 @@ async function refresh({ database, keys }: Backend, token: unknown): Promise<Tok
 
 const cleanEmail = (value: unknown) => (typeof value === 'string' ? value.trim().toLowerCase() : '')
 
-export const adultMark = (email: unknown, keys: Keys) => markOf('adult', cleanEmail(email), keys)
-
 /** Opens a session for an e-mail address and its password. */
 export async function signIn(
   { database, keys }: Backend,
-  { from, mark }: Pick<Request, 'from' | 'mark'>,
+  sender: Pick<Request, 'from' | 'known'>,
   email: unknown,
   password: unknown,
 ): Promise<Tokens> {
   const address = cleanEmail(email)
-  const sender = mark === adultMark(email, keys) ? mark : from
-  const key = `password:${keyedHash(address, keys.secret)}`
-  const countTry = async (query: Query, isRight: boolean) => {
-    await query(`select app.count_try($1, $2)`, [key, isRight])
-  }
   const work = <Result>(steps: (query: Query) => Promise<Result>) =>
     database.transaction(async (query) => {
-      await query(`select set_config('request.address', $1, true)`, [sender])
+      await nameSender(query, sender)
       return steps(query)
     })
-  const user = await work(async (query) => {
-    const [tried] = await query('select app.wait_for($1) is not null as is_locked', [key])
-    if (tried?.is_locked) return null
-    // Before the password is looked at: many tries at once would slip through.
-    await countTry(query, false)
-    const [found] = await query(
+  const { user, key, isLocked } = await work(async (query) => {
+    const [user] = await query(
       'select id, is_anonymous, encrypted_password from auth.users where email = $1',
       [address],
     )
-    return found
+    const kind = user && user.id === sender.known ? 'own-password' : 'password'
+    const key = `${kind}:${keyedHash(address, keys.secret)}`
+    const [tried] = await query('select app.wait_for($1) is not null as is_locked', [key])
+    const isLocked = tried?.is_locked === true
+    // Before the password is looked at: many tries at once would slip through.
+    if (!isLocked) await query('select app.count_try($1, false)', [key])
+    return { user, key, isLocked }
   })
-  if (user === null) throw new Refusal(429, 'locked', 'too many tries')
+  if (isLocked) throw new Refusal(429, 'locked', 'too many tries')
   const kept = (user?.encrypted_password as string | undefined) ?? (await nobodysPassword)
   const isRight = await isPassword(String(password), kept)
   if (!user || !isRight) throw refused()
   return work(async (query) => {
-    await countTry(query, true)
+    await query('select app.count_try($1, true)', [key])
     return openSession(query, user as unknown as User, keys.secret)
   })
 }
@@ -237,7 +240,7 @@ async function answerToken(backend: Backend, request: Request): Promise<Answer> 
   const grant = request.query.get('grant_type')
   if (grant === 'password') {
     const tokens = await signIn(backend, request, email, password)
-    return marked(json(tokens), adultMark(email, backend.keys), backend.keys)
+    return remembering(json(tokens), tokens.user.id, backend.keys)
   }
   if (grant === 'refresh_token') return json(await refresh(backend, refresh_token))
   throw refused()
@@ -247,7 +250,7 @@ async function answerSignUp(backend: Backend, request: Request): Promise<Answer>
   const { email, password } = recordIn(request)
   if (email === undefined && password === undefined) return json(await signUpAnonymously(backend))
   const tokens = await signUp(backend, email, password)
-  return marked(json(tokens), adultMark(email, backend.keys), backend.keys)
+  return remembering(json(tokens), tokens.user.id, backend.keys)
 }
 
 const operations: Record<string, (backend: Backend, request: Request) => Promise<Answer>> = {

@@ -1,13 +1,14 @@
 import { archiveOf } from './archive'
 import { openSession } from './auth'
 import type { Query } from './database'
-import { marked, markOf } from './known'
+import { remembering } from './known'
 import {
   type Answer,
   asCaller,
   asServer,
   type Backend,
   json,
+  nameSender,
   Refusal,
   type Request,
   recordIn,
@@ -50,14 +51,16 @@ async function openTuvoSession({ database, keys }: Backend, request: Request): P
   })
 }
 
-async function signChildIn({ database }: Backend, request: Request): Promise<Answer> {
-  const { caller, from } = request
+async function signChildIn({ database, keys }: Backend, request: Request): Promise<Answer> {
+  const { caller } = request
   if (!caller) throw new Refusal(401, 'unauthorized')
   const sent = JSON.stringify(recordIn(request))
-  const { body } = await asServer(database, (query) =>
-    replyOf(query, 'fn_tuvo_cocuk_al', sent, caller.sub, from),
-  )
-  return json(body)
+  const { body } = await asServer(database, async (query) => {
+    await nameSender(query, request)
+    return replyOf(query, 'fn_tuvo_cocuk_al', sent, caller.sub)
+  })
+  const child = body.veri as { student_id: string } | undefined
+  return child ? remembering(json(body), child.student_id, keys) : json(body)
 }
 
 /** What a parent deletes is gone from the files, too, when the answer says so. */
@@ -78,8 +81,7 @@ async function forward(backend: Backend, request: Request): Promise<Answer> {
   if (request.name === 'export-my-data') return { status, body: archiveOf(body) }
   if (request.name === 'delete-child') await cleanAfterChild(backend)
   if (request.name !== 'student-login') return json(body)
-  const { keys } = backend
-  return marked(json(body), markOf('child', String(body.student_id), keys), keys)
+  return remembering(json(body), String(body.student_id), backend.keys)
 }
 
 const statusErrors: Record<number, string> = {

@@ -1,28 +1,22 @@
 import type { Answer } from './request'
 import { isSame, type Keys, keyedHash } from './tokens'
 
-// A device keeps a mark of whoever signed in on it last, and its wrong tries are counted by that: so
-// others behind the same network address can't lock it out. A person has the same mark on every device:
-// whoever signs in again and again with a card of their own gets no more tries by it.
+// A device keeps who signed in on it last, with the server's proof: so others behind the same network
+// address can't lock that person out. What the proof is worth, the database says (`app.limits`).
 
 const YEAR_SECONDS = 31_536_000
 
-type Kind = 'child' | 'adult'
+const proofOf = (id: string, { secret }: Keys) => keyedHash(`known ${id}`, secret)
 
-export const markOf = (kind: Kind, id: string, { secret }: Keys) =>
-  `${kind}-${keyedHash(`${kind} ${id}`, secret)}`
-
-const proofOf = (mark: string, { secret }: Keys) => keyedHash(`known ${mark}`, secret)
-
-/** The answer to somebody who signed in, with the mark for the device. */
-export function marked(answer: Answer, mark: string, keys: Keys): Answer {
-  const cookie = `ravelo-known=${mark}.${proofOf(mark, keys)}`
+/** The answer to somebody who signed in: a student, or an adult's account. */
+export function remembering(answer: Answer, id: string, keys: Keys): Answer {
+  const cookie = `ravelo-known=${id}.${proofOf(id, keys)}`
   const rules = `Path=/; Max-Age=${YEAR_SECONDS}; HttpOnly; SameSite=Strict`
   return { ...answer, headers: { ...answer.headers, 'set-cookie': `${cookie}; ${rules}` } }
 }
 
-/** The mark that a device sends along, if this server gave it. */
-export function markIn(cookies: string | undefined, keys: Keys): string | undefined {
-  const [, mark, proof] = cookies?.match(/(?:^|; )ravelo-known=([\w-]+)\.([\w-]+)/) ?? []
-  return mark && proof && isSame(proof, proofOf(mark, keys)) ? mark : undefined
+/** Whom a device names, if this server has proved it. */
+export function knownIn(cookies: string | undefined, keys: Keys): string | undefined {
+  const [, id, proof] = cookies?.match(/(?:^|; )ravelo-known=([0-9a-f-]{36})\.([\w-]+)/) ?? []
+  return id && proof && isSame(proof, proofOf(id, keys)) ? id : undefined
 }

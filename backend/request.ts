@@ -21,10 +21,10 @@ export interface Request {
   body: Buffer
   /** Null for somebody who isn't signed in. */
   caller: Claims | null
-  /** The child who signed in on this device last, else its network address. Wrong tries are counted by it. */
+  /** The network address. Wrong tries are counted by it, or by whoever is known on the device. */
   from: string
-  /** Who signed in on this device last, as a mark that tells nobody else. */
-  mark: string | undefined
+  /** The student or the adult who signed in on this device last. */
+  known?: string
   /** The languages that the browser asks for. */
   languages: string | undefined
 }
@@ -127,20 +127,29 @@ export function callerOf(authorization: string | undefined, keys: Keys): Claims 
   return claims
 }
 
+type Sender = Pick<Request, 'from' | 'known'>
+
+const namesSender = `set_config('request.address', $1, true), set_config('request.known', $2, true)`
+const valuesOf = ({ from, known = '' }: Sender) => [from, known]
+
+/** Tells the database where a request comes from, until the end of the transaction. */
+export const nameSender = (query: Query, sender: Sender) =>
+  query(`select ${namesSender}`, valuesOf(sender))
+
 /** Works in the database with the rights of whoever asks. A token outlives its session, and is refused then. */
 export function asCaller<Result>(
   database: Database,
-  { caller, from }: Pick<Request, 'caller' | 'from'>,
+  { caller, ...sender }: Pick<Request, 'caller'> & Sender,
   work: (query: Query) => Promise<Result>,
 ): Promise<Result> {
   return database.transaction(async (query) => {
     const [found] = await query(
-      `select set_config('role', $1, true), set_config('request.jwt.claims', $2, true),
-        set_config('request.address', $3, true),
-        exists (select from auth.sessions where id = $4) as is_signed_in`,
-      caller
-        ? [caller.role, JSON.stringify(caller), from, caller.session_id]
-        : ['anon', '', from, null],
+      `select ${namesSender}, set_config('role', $3, true), set_config('request.jwt.claims', $4, true),
+        exists (select from auth.sessions where id = $5) as is_signed_in`,
+      [
+        ...valuesOf(sender),
+        ...(caller ? [caller.role, JSON.stringify(caller), caller.session_id] : ['anon', '', null]),
+      ],
     )
     if (caller?.role === 'authenticated' && !found?.is_signed_in)
       throw new Refusal(401, 'unauthorized', 'the session has ended')

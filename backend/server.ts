@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { answerAuth } from './auth'
 import { type Database, isDiskFull } from './database'
 import { answerFunction } from './functions'
-import { markIn } from './known'
+import { knownIn } from './known'
 import { redirectPlainRequests } from './plain'
 import { serveRealtime } from './realtime'
 import {
@@ -65,16 +65,15 @@ function readRequest(message: IncomingMessage, url: URL, name: string, keys: Key
   const { headers, method = 'GET', socket } = message
   if (headers.apikey !== keys.publicKey && !isOpen(url.pathname))
     throw new Refusal(401, 'unauthorized', 'the key is missing')
-  const mark = markIn(headers.cookie, keys)
+  const known = knownIn(headers.cookie, keys)
   return {
     method,
     name,
-    mark,
+    ...(known ? { known } : {}),
     query: url.searchParams,
     prefer: String(headers.prefer ?? ''),
     caller: callerOf(headers.authorization, keys),
-    // Anybody can open accounts for adults, and would get more tries with each.
-    from: mark?.startsWith('child-') ? mark : (socket.remoteAddress ?? ''),
+    from: socket.remoteAddress ?? '',
     languages: headers['accept-language'],
   }
 }

@@ -1,5 +1,5 @@
 import { request } from 'node:http'
-import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 import {
   type Card,
   openClass,
@@ -51,10 +51,21 @@ const outcomeOf = (text: string): Outcome =>
       ? 'wrong'
       : 'in'
 
-/** Asks from one of this machine's addresses, as another tablet does, or with what a device keeps. */
-const send = (localAddress: string, path: string, sent: object, kept: { cookie?: string } = {}) =>
+/** What a device keeps of those who signed in on it. */
+interface Device {
+  cookie?: string
+}
+
+/** Asks from one of this machine's addresses, as another device does. */
+const send = (
+  localAddress: string,
+  path: string,
+  sent: object,
+  kept: Device = {},
+  { token }: Person = guest,
+) =>
   new Promise<Outcome>((resolve, reject) => {
-    const headers = { apikey: server.publicKey, authorization: `Bearer ${guest.token}`, ...kept }
+    const headers = { apikey: server.publicKey, authorization: `Bearer ${token}`, ...kept }
     const options = { method: 'POST', localAddress, headers }
     const asked = request(server.address + path, options, async (answer) => {
       const [given] = answer.headers['set-cookie'] ?? []
@@ -76,8 +87,8 @@ const enterCard = (from: string, { join_code, student_code }: Card, card: string
     { joinCode: join_code, studentCode: student_code, card },
     kept,
   )
-const enterChildCode = (from: string, kod: string) =>
-  send(from, '/functions/v1/tuvo-cocuk-al', { kod })
+const enterChildCode = (from: string, kod: string, kept = {}) =>
+  send(from, '/functions/v1/tuvo-cocuk-al', { kod }, kept)
 const enterPassword = (from: string, name: string, password: string, kept = {}) =>
   send(from, '/auth/v1/token?grant_type=password', { email: `${name}@example.org`, password }, kept)
 const addChild = (p_code: string) =>
@@ -109,7 +120,7 @@ describe.skipIf(process.platform === 'darwin')('whoever tries codes', () => {
       guess: () => enterChildCode(ELSEWHERE, '00000000'),
       own: () => enterChildCode(ELSEWHERE, childCodes[0]!),
       victim: (from: string) => enterChildCode(from, childCodes[1]!),
-      ...{ allowed: 100, pause: '5 minutes' },
+      ...{ allowed: 100, pause: '10 minutes' },
     },
     {
       by: 'password',
@@ -149,7 +160,7 @@ it('lets devices in on which somebody signed in before, whoever tries codes behi
   await enterCard(HERE, cards[2]!, 'AAAAAA')
   await enterPassword(HERE, 'ogretmen', 'yanlış bir parola')
   await server.database.run(
-    `update app.tries set fails = 1000, last_at = now() where key like '%@${HERE}'`,
+    `update app.tries set fails = 250, last_at = now() where key like '%@${HERE}'`,
   )
   expect([await enter(cards[3]!), await enterDesk()]).toEqual(['locked', 'locked'])
   expect([await enter(cards[3]!, tablet), await enterDesk(laptop)]).toEqual(['in', 'in'])
@@ -190,22 +201,86 @@ it('lets no teacher find children by trying codes, and no child a PIN', async ()
   expect(await guessesUntilLocked(tryPin('ABCDEF', '0000'), tryPin('GHJKLM', '1234'))).toBe(10)
 })
 
-it('lets nobody find a PIN with children of their own making', async () => {
-  await letPass('2 days')
-  const newChild = async () => {
+// Not every system gives a machine further addresses of its own.
+describe.skipIf(process.platform === 'darwin')('of somebody who comes from many places', () => {
+  const places = Array.from({ length: 11 }, (_, index) => `127.0.0.${index + 1}`)
+  const NEW_PLACE = '127.0.0.99'
+  beforeEach(() => server.database.run('delete from app.tries'))
+
+  async function newChildCode(adult = guest.id) {
     const [made] = await server.database.transaction((query) =>
-      query('select public.new_tuvo_child($1) as code', [guest.id]),
+      query('select public.new_tuvo_child($1) as code', [adult]),
     )
+    return made!.code as string
+  }
+  /** A child that anybody can make. */
+  async function newChild(kept: Device = {}) {
     const stranger = await signUp(server)
-    await stranger.ask('POST', '/functions/v1/tuvo-cocuk-al', { kod: made!.code })
+    const sent = { kod: await newChildCode() }
+    await send(HERE, '/functions/v1/tuvo-cocuk-al', sent, kept, stranger)
     return stranger
   }
-  const outcomes = new Set<Outcome>()
-  for (let children = 0; children < 7; children++) {
-    const stranger = await newChild()
-    const sent = { p_join_code: 'ABCDEF', p_pin: '0000' }
-    for (let tries = 0; tries < 9; tries++)
-      outcomes.add(await call(stranger, 'link_student_pin', sent))
+  const joinClass = (from: string, p_pin: string, who: Person, kept = {}) =>
+    send(from, '/rest/v1/rpc/link_student_pin', { p_join_code: 'ABCDEF', p_pin }, kept, who)
+
+  /** Tries from all of these places until none is left in which a try is looked at. */
+  async function tryAll(guess: (from: string) => Promise<Outcome>, from = places) {
+    const counts = await Promise.all(
+      from.map(async (place) => {
+        let looked = 0
+        while ((await guess(place)) === 'wrong') looked += 1
+        return looked
+      }),
+    )
+    return counts.reduce((sum, count) => sum + count, 0)
   }
-  expect([...outcomes]).toEqual(['wrong', 'locked'])
+
+  it('passwords keep nobody out, neither at home nor on a new device', async () => {
+    const enter = (from: string, kept = {}) => enterPassword(from, 'ogretmen', PASSWORD, kept)
+    const laptop = {}
+    expect(await enter(HERE, laptop)).toBe('in')
+    await tryAll((from) => enterPassword(from, 'ogretmen', 'yanlış bir parola'))
+    expect(await enter(HERE)).toBe('locked')
+    expect([await enter(HERE, laptop), await enter(NEW_PLACE)]).toEqual(['in', 'in'])
+  })
+
+  it('child codes keep no family out', async () => {
+    const [code, sibling] = [await newChildCode(teacher.id), await newChildCode(teacher.id)]
+    const tablet = {}
+    expect(await enterChildCode(HERE, code, tablet)).toBe('in')
+    const known = { ...tablet }
+    await tryAll((from) => enterChildCode(from, '00000000'))
+    expect(await enterChildCode(HERE, code)).toBe('locked')
+    const entered = [
+      await enterChildCode(HERE, code, tablet),
+      await enterChildCode(HERE, sibling, tablet),
+      await enterChildCode(NEW_PLACE, code),
+    ]
+    expect(entered).toEqual(['in', 'in', 'in'])
+    // Whoever has that tablet gets no further with it.
+    expect(await enterChildCode(HERE, await newChildCode(), known)).toBe('locked')
+    expect(await tryAll((from) => enterChildCode(from, '00000000', known), [HERE])).toBe(0)
+    await server.database.run(`update app.tries set fails = 100 where key like 'family-code:%'`)
+    expect(await enterChildCode(HERE, code, known)).toBe('locked')
+  })
+
+  it('children find no PIN, and keep no teacher from typing hers', async () => {
+    const tablet = {}
+    await enterCard(HERE, cards[5]!, cards[5]!.card, tablet)
+    const classTablet = { ...tablet }
+    const guess = async (from: string) => joinClass(from, '0000', await newChild())
+    await tryAll(guess)
+    const mark = { p_pin: '4321' }
+    const pupil = await signInWithCard(server, cards[5]!)
+    const typed = [
+      await send(HERE, '/rest/v1/rpc/mark_attendance_pin', mark, {}, pupil),
+      await joinClass(HERE, '4321', await newChild(), classTablet),
+      await joinClass(NEW_PLACE, '4321', await newChild()),
+    ]
+    expect(typed).toEqual(['in', 'in', 'in'])
+    expect(await joinClass(HERE, '4321', await newChild())).toBe('locked')
+
+    const others = Array.from({ length: 40 }, (_, index) => `127.0.1.${index + 1}`)
+    expect(await tryAll(guess, others)).toBeLessThan(20)
+  })
 })

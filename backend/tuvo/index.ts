@@ -1,5 +1,5 @@
-import { adultMark, signIn, signUp } from '../auth'
-import { marked } from '../known'
+import { signIn, signUp } from '../auth'
+import { remembering } from '../known'
 import { type Answer, asServer, type Backend, Refusal, type Request } from '../request'
 import { readToken } from '../tokens'
 import { escaped, page, styles } from './html'
@@ -124,7 +124,7 @@ async function submit(
     action === 'children'
       ? await childrenPage(backend, texts, fields, user.id)
       : await goBack(backend, fields, user.id, action === 'register')
-  return marked(answer, adultMark(fields.get('email'), backend.keys), backend.keys)
+  return remembering(answer, user.id, backend.keys)
 }
 
 const problems: Record<string, keyof Texts> = {
