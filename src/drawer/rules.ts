@@ -38,7 +38,7 @@ export interface Drawer {
   sync?: unknown
   /** The pieces that were saved after the session had ended: nobody has told the backend of them. */
   unsent?: readonly string[]
-  /** Of one put aside: what the tablet went on showing, where that is something else. */
+  /** Of one put aside after the session had ended by itself: what the tablet showed at the last start. */
   shown?: Drawer
 }
 
@@ -70,6 +70,9 @@ function isUnsaved({ piece, savedSig }: OpenPiece): boolean {
   return pieceHasNotes(piece) && saveSignature(piece) !== savedSig
 }
 
+const isSamePiece = (one: OpenPiece, other: OpenPiece | undefined) =>
+  other !== undefined && saveSignature(one.piece) === saveSignature(other.piece)
+
 const LISTS = [KEPT.progress, KEPT.rewards, KEPT.steps, KEPT.tunes, KEPT.homeworkDone]
 const startsLike = (beginnings: readonly string[]) => (key: string) =>
   beginnings.some((beginning) => key.startsWith(beginning))
@@ -97,10 +100,7 @@ function madeSince({ drawer: now }: Tablet, before: Drawer): Drawer {
     const made = newText(key, text, before.kept[key])
     return made === undefined ? [] : [[key, made] as const]
   })
-  const isNew =
-    now.open &&
-    isUnsaved(now.open) &&
-    (!before.open || saveSignature(now.open.piece) !== saveSignature(before.open.piece))
+  const isNew = now.open && isUnsaved(now.open) && !isSamePiece(now.open, before.open)
   return {
     kept: Object.fromEntries(texts),
     pieces: now.pieces.filter((piece) => !known.has(contentOf(piece))),
@@ -128,6 +128,19 @@ function withHomeworkDone(path: string, weeks: string | undefined): string {
   return JSON.stringify(done.reduce(withHomeworkFinished, parseProgress(parse(path))))
 }
 
+const piecesIn = (pieces: readonly unknown[]) =>
+  pieces.flatMap((open) => toLibrary((open as OpenPiece | undefined)?.piece))
+
+/** Pieces beside those of a drawer, without what is there already. */
+function withPieces(own: readonly StoredPiece[], more: readonly StoredPiece[]): StoredPiece[] {
+  const ids = new Set(own.map(({ id }) => id))
+  const known = new Set(own.map(contentOf))
+  const others = more
+    .filter((piece) => !known.has(contentOf(piece)))
+    .map((piece) => (ids.has(piece.id) ? { ...piece, id: newPieceId() } : piece))
+  return [...own, ...others]
+}
+
 /** The drawer with what else was made. Where both differ, both are there. */
 function withMore(own: Drawer, more: Drawer): Drawer {
   const kept = { ...own.kept }
@@ -136,47 +149,60 @@ function withMore(own: Drawer, more: Drawer): Drawer {
     const ownText = kept[key]
     if (ownText === undefined) kept[key] = text
     else if (isMadeOfLists(key)) kept[key] = JSON.stringify(withLists(parse(ownText), parse(text)))
-    else if (isLessonPiece(key)) homeless.push((parse(text) as OpenPiece | undefined)?.piece)
+    else if (isLessonPiece(key)) homeless.push(parse(text))
   }
   const path = kept[KEPT.progress]
   if (path) kept[KEPT.progress] = withHomeworkDone(path, more.kept[KEPT.homeworkDone])
 
   const keepsOpen = own.open && (!more.open || isUnsaved(own.open))
-  if (keepsOpen && more.open && isUnsaved(more.open)) homeless.push(more.open.piece)
-
-  const ids = new Set(own.pieces.map(({ id }) => id))
-  const known = new Set(own.pieces.map(contentOf))
-  const pieces = [...more.pieces, ...homeless.flatMap(toLibrary)]
-    .filter((piece) => !known.has(contentOf(piece)))
-    .map((piece) => (ids.has(piece.id) ? { ...piece, id: newPieceId() } : piece))
+  if (keepsOpen && more.open && isUnsaved(more.open)) homeless.push(more.open)
   return {
     ...own,
     kept,
-    pieces: [...own.pieces, ...pieces],
+    pieces: withPieces(own.pieces, [...more.pieces, ...piecesIn(homeless)]),
     open: keepsOpen ? own.open : more.open,
     notes: { ...more.notes, ...own.notes },
   }
 }
 
-/** The same with what its owner made after the session had ended. */
-function withUnsent(own: Drawer, more: Drawer): Drawer {
-  const drawer = withMore(own, more)
-  const added = drawer.pieces.slice(own.pieces.length).map(({ id }) => id)
-  return { ...drawer, unsent: [...(own.unsent ?? []), ...added] }
+/**
+ * The drawer of an owner who went on after the session had ended: as it is now, with what was
+ * replaced since then in the library.
+ */
+function goneOn(before: Drawer, { kept, open = before.open, pieces, notes }: Drawer): Drawer {
+  const replaced = Object.entries(before.kept).flatMap(([key, text]) =>
+    isLessonPiece(key) && kept[key] !== text ? [parse(text)] : [],
+  )
+  const { open: wasOpen } = before
+  if (wasOpen && isUnsaved(wasOpen) && !isSamePiece(wasOpen, open)) replaced.push(wasOpen)
+  const all = withPieces(pieces, [...before.pieces, ...piecesIn(replaced)])
+  const sent = new Map(before.pieces.map((piece) => [piece.id, contentOf(piece)]))
+  const unsent = all.filter((piece) => sent.get(piece.id) !== contentOf(piece)).map(({ id }) => id)
+  return {
+    kept,
+    open,
+    pieces: all,
+    notes,
+    sync: before.sync,
+    unsent: [...new Set([...(before.unsent ?? []), ...unsent])],
+  }
 }
 
+export const hasEnded = (holder: Tablet['holder']) =>
+  holder?.left === 'ended' || holder?.left === 'gone'
+
 /**
- * Whether there is a drawer to put aside. Whose session ended has most likely gone on playing, but only
- * until the next start: then somebody else may sit here.
+ * Whether there is a drawer to put aside. Whose session has ended by itself most likely goes on
+ * playing, for days: every start finds out what was made until then.
  */
 export const canLeave = (holder: Tablet['holder'], how: Leaving): boolean =>
-  holder !== undefined && (!holder.left || (holder.left === 'ended' && how === 'gone'))
+  holder !== undefined && (!holder.left || (hasEnded(holder) && how === 'gone'))
 
 /** The owner is gone: its drawer is put aside as it is, and the tablet goes on showing it. */
 export function left(tablet: Tablet, how: Leaving): Tablet {
   const { holder, drawer, aside } = tablet
   if (!holder || !canLeave(holder, how)) return tablet
-  const own = holder.left ? { ...entered(tablet, holder).drawer, shown: drawer } : drawer
+  const own = holder.left ? { ...EMPTY_DRAWER, ...aside[holder.ownerId], shown: drawer } : drawer
   return {
     holder: { ...holder, left: how },
     drawer,
@@ -184,21 +210,26 @@ export function left(tablet: Tablet, how: Leaving): Tablet {
   }
 }
 
-/** The next owner finds its own drawer, with what was made without an account. */
+/**
+ * The next owner finds its own drawer, with what was made without an account. Of a session that ended
+ * by itself, that is only what was made since the last start: somebody else may sit here since then.
+ */
 export function entered(tablet: Tablet, next: Owner): Tablet {
-  const { holder } = tablet
+  const { holder, drawer } = tablet
   // The same child with a new account.
   if (holder && !holder.left && holder.ownerId === next.ownerId) return { ...tablet, holder: next }
 
   const { aside } = left(tablet, 'signedOut')
-  const before = holder && aside[holder.ownerId]
-  const more = before ? madeSince(tablet, before.shown ?? before) : tablet.drawer
-  const heir = holder?.left === 'ended' ? holder.ownerId : next.ownerId
-  const isBack = heir === holder?.ownerId && holder.left !== 'signedOut'
+  const last = holder && aside[holder.ownerId]
+  const { shown, ...before } = last ?? EMPTY_DRAWER
+  const isAllOwn =
+    hasEnded(holder) && (holder?.left === 'ended' || holder?.ownerId === next.ownerId)
+  const own = isAllOwn ? drawer : shown
   const { [next.ownerId]: found = EMPTY_DRAWER, ...others } = {
     ...aside,
-    [heir]: (isBack ? withUnsent : withMore)(aside[heir] ?? EMPTY_DRAWER, more),
+    ...(last && { [holder.ownerId]: own ? goneOn(before, own) : before }),
   }
-  const { shown: _shown, ...own } = found
-  return { holder: next, drawer: own, aside: others }
+  if (isAllOwn) return { holder: next, drawer: found, aside: others }
+  const more = last ? madeSince(tablet, shown ?? before) : drawer
+  return { holder: next, drawer: withMore(found, more), aside: others }
 }

@@ -52,8 +52,9 @@ export async function readAside(stores: Stores, ownerId: string): Promise<Drawer
 export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<boolean> {
   const holder = await readHolder(stores)
   const aside = holder?.left && (await readAside(stores, holder.ownerId))
+  const pieces = aside ? [...aside.pieces, ...(aside.shown?.pieces ?? [])] : []
   const content = contentOf(piece)
-  return aside ? aside.pieces.some((other) => contentOf(other) === content) : false
+  return pieces.some((other) => contentOf(other) === content)
 }
 
 /** What the stores don't hold, or not in the form of a drawer. */

@@ -1,6 +1,6 @@
 import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { getSetting, putRecord } from '../../db'
+import { getSetting, listPieceRecords, putRecord } from '../../db'
 import { KEPT, keep, readKept } from '../../drawer'
 import { useEditorStore } from '../../store/editor'
 import { handOverTablet } from './tablet'
@@ -39,15 +39,31 @@ test('on a full device the next child has to try again, and the last one keeps e
   expect(readKept(KEPT.tunes)).toBeUndefined()
 })
 
-test('after a sign-in has ended, only what is made until the next start is the last child’s', async () => {
+test('what is made before the next start stays with the child whose sign-in has ended', async () => {
   await handOverTablet(undefined, 'ended')
   keep(KEPT.tunes, ['a', 'still hers'])
   await handOverTablet(undefined, 'gone')
-  keep(KEPT.tunes, ['a', 'still hers', 'his'])
+  keep(KEPT.tunes, ['a', 'still hers', 'at home'])
+  await handOverTablet(undefined, 'gone')
+  keep(KEPT.tunes, ['a', 'still hers', 'at home', 'his'])
   await signIn('baris')
   expect(readKept(KEPT.tunes)).toEqual(['his'])
   await signIn('ayse')
-  expect(readKept(KEPT.tunes)).toEqual(['a', 'still hers'])
+  expect(readKept(KEPT.tunes)).toEqual(['a', 'still hers', 'at home'])
+})
+
+test('who comes back after its sign-in has ended finds its newest work open', async () => {
+  const lesson = `${KEPT.lessonPiece}h03`
+  const inLesson = (title: string) => ({ v: 1, chain: 'h03', piece: { ...firstPiece(), title } })
+  keep(lesson, inLesson('Ders'))
+  await handOverTablet(undefined, 'ended')
+  editor().setTitle("Ayşe'nin yenisi")
+  keep(lesson, inLesson('Ders, devam'))
+  await signIn('ayse')
+  expect(editor().piece.title).toBe("Ayşe'nin yenisi")
+  expect(readKept(lesson)).toEqual(inLesson('Ders, devam'))
+  const titles = ((await listPieceRecords()) as { title: string }[]).map(({ title }) => title)
+  expect(titles.sort()).toEqual(["Ayşe'nin", 'Ders'])
 })
 
 test('what a child saves after its sign-in has ended waits to be sent once it is back', async () => {
@@ -55,6 +71,8 @@ test('what a child saves after its sign-in has ended waits to be sent once it is
   await putRecord('pieces', buildLibraryRecord({ ...firstPiece(), id: 'late' }, 0))
   await signIn('baris')
   await signIn('ayse')
-  const queue = [{ pieceId: 'late', op: 'put' }]
-  expect(await getSetting('syncState:ayse')).toMatchObject({ queue })
+  const late = expect.objectContaining({ pieceId: 'late', op: 'put' })
+  expect(await getSetting('syncState:ayse')).toMatchObject({
+    queue: expect.arrayContaining([late]),
+  })
 })

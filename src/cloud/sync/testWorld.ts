@@ -9,7 +9,14 @@ import {
 } from '@tuvo/kiremo'
 import type { SettingsEntry, Stores } from '../../db'
 import { KEPT } from '../../drawer/keys'
-import type { Drawer, Leaving, OpenPiece, Owner, Tablet as TabletContent } from '../../drawer/rules'
+import {
+  type Drawer,
+  hasEnded,
+  type Leaving,
+  type OpenPiece,
+  type Owner,
+  type Tablet as TabletContent,
+} from '../../drawer/rules'
 import { type HandOver, handOver, syncStateKey, writeValue } from '../../drawer/stored'
 import { putPiece, removePiece } from '../../library/changePiece'
 import { createBackendClient } from '../api'
@@ -39,7 +46,7 @@ interface Work {
   /** Undefined for work done without an account, until it becomes a child's. */
   child: string | undefined
   tablet: Tablet
-  /** Only what was saved with an account goes to the backend. */
+  /** Only what was saved with an account goes to the backend, or after one that ended by itself. */
   pieceId?: string
   /** What became of it on the tablet, when it isn't there any more. */
   end?: 'replaced' | 'deleted' | 'discarded'
@@ -47,6 +54,8 @@ interface Work {
   isOutdated?: boolean
   /** It had arrived before the backend went back to a copy. */
   isForgotten?: boolean
+  /** Of work done without an account: the id under which it was saved, if it was. */
+  early?: { pieceId: string | undefined }
 }
 
 interface Row {
@@ -143,8 +152,8 @@ export class World {
     return this.rows.get(`${child}/${id}`)
   }
 
-  private isInBackend({ child, pieceId, text }: Work): boolean {
-    return this.rowOf(child ?? '', pieceId ?? '')?.title === text
+  private isInBackend({ child, text }: Work): boolean {
+    return [...this.rows.values()].some((row) => row.student_id === child && row.title === text)
   }
 
   private answer(tablet: Tablet, { pathname, searchParams }: URL, request: RequestInit): Response {
@@ -267,6 +276,8 @@ export class Tablet {
   private visit = 0
   private isSigningIn = false
   private isReady = false
+  /** What somebody without an account has deleted, or written something else in the place of. */
+  private readonly leftOut: Work[] = []
 
   constructor(world: World, index: number) {
     this.world = world
@@ -305,7 +316,7 @@ export class Tablet {
   ): Promise<TabletContent['holder']> {
     let change: HandOver | undefined
     await this.together(visit, async (stores) => {
-      if (how === 'gone' && this.holder?.left === 'ended') this.giveAway(this.holder.ownerId)
+      if (how === 'gone' && hasEnded(this.holder)) this.giveAway(this.holder!.ownerId)
       change = await handOver(stores, next, how, () => ({ kept: this.kept, open: this.openPiece }))
       if (!change.drawer || !next || visit !== this.visit) return
       writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
@@ -387,6 +398,11 @@ export class Tablet {
     return (this.view.session ?? this.session)?.student?.studentId
   }
 
+  /** What is open in the editor, and in the lesson. */
+  private get inPlace(): string {
+    return textsIn({ kept: this.kept, open: this.openPiece, pieces: [] }).join()
+  }
+
   /** What can be seen on the tablet. */
   private get texts(): string[] {
     const pieces = [...this.records.pieces.values()]
@@ -409,9 +425,13 @@ export class Tablet {
       // Whoever follows a link comes while the last one is still signed in.
       if (this.child && this.world.random() < 0.8) await this.engine.signOut()
       const session = await this.client.signInStudent('CLASS1', child, 'CARD11')
+      const isBack = hasEnded(this.holder) && this.holder?.ownerId === child
+      const { inPlace } = this
       this.giveAway(child)
       await this.engine.adoptSession(session)
       if (visit === this.visit) this.checkFound(child)
+      if (visit === this.visit && isBack && inPlace !== this.inPlace)
+        this.world.faults.push(`${child} found ${this.inPlace} in the place of ${inPlace}`)
     } catch {
       // The child tries again later.
     }
@@ -419,7 +439,7 @@ export class Tablet {
   }
 
   leave(): void {
-    if (!this.isReady) return
+    if (!this.isReady || !this.view.session) return
     void (this.world.random() < 0.7 ? this.engine.signOut() : this.engine.endSession())
   }
 
@@ -469,7 +489,9 @@ export class Tablet {
 
   delete(pieceId: string): void {
     if (this.isSigningIn || !this.records.pieces.has(pieceId)) return
-    this.end(this.titleOf(pieceId), 'deleted')
+    const text = this.titleOf(pieceId)
+    this.end(text, 'deleted')
+    if (!this.child) this.leftOut.push(this.world.works.get(text ?? '')!)
     if (this.child) this.world.deleted.add(`${this.child}/${pieceId}`)
     void this.together(this.visit, (stores) => removePiece(stores, pieceId, this.world.now))
     void this.engine.queuePiece(pieceId, 'delete')
@@ -494,7 +516,14 @@ export class Tablet {
     this.end(replaced, 'replaced')
     const text = world.next(`${child ?? 'somebody'} on ${this.index}: `)
     this.seen.add(text)
-    world.works.set(text, { text, child, tablet: this, pieceId: child && pieceId })
+    const known = world.works.get(replaced ?? '')
+    if (known && !child && !pieceId) this.leftOut.push(known)
+    world.works.set(text, {
+      text,
+      child,
+      tablet: this,
+      ...(child ? { pieceId } : { early: { pieceId } }),
+    })
     return text
   }
 
@@ -514,10 +543,19 @@ export class Tablet {
   }
 
   /** What was made without an account becomes somebody's as soon as the next child comes. */
-  private giveAway(child: string): void {
+  private giveAway(next: string): void {
     const { holder } = this
-    const heir = holder?.left === 'ended' ? holder.ownerId : child
-    for (const work of this.worksHere) work.child ??= heir
+    const heir = holder?.left === 'ended' ? holder.ownerId : next
+    const isBack = hasEnded(holder) && holder?.ownerId === heir
+    for (const work of this.worksHere) {
+      if (work.child) continue
+      work.child = heir
+      if (!isBack) continue
+      work.pieceId = work.early?.pieceId
+    }
+    // By now it is known that this child has replaced its own.
+    for (const work of this.leftOut.splice(0))
+      if (isBack && work.early && work.child === heir) work.end ??= 'replaced'
   }
 
   /** A child finds all that it has made here, and nothing of another one. */
