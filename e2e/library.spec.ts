@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { expect, test } from '@playwright/test'
+import { expect, type Locator, test } from '@playwright/test'
 import { cellOnBoard } from './board'
 
 test('a piece is kept, leaves as a file, and comes home', async ({ page }) => {
@@ -61,4 +61,35 @@ test('the notebook keeps what was played on stage', async ({ page }) => {
   await page.reload()
   await expect(week.getByLabel('Sahnede çaldım')).toBeChecked()
   await expect(page.getByText('1 eser · 1 hafta · sahnede 1')).toBeVisible()
+})
+
+test.describe('for a child who taps everything twice', () => {
+  test.use({ hasTouch: true })
+
+  test('pieces are made once, and a piece opens as it was saved', async ({ page }) => {
+    const rows = page.getByRole('listitem')
+    const tapTwice = (button: Locator) => button.dblclick({ delay: 40 })
+    await page.goto('/#menu')
+    await tapTwice(page.getByTestId('menu-card-editor'))
+    await tapTwice(page.getByRole('button', { name: '+ Bölüm' }))
+    await expect(page.getByRole('button', { name: '+B', exact: true })).toBeVisible()
+    await expect(page.getByRole('button', { name: '+C', exact: true })).toHaveCount(0)
+    await tapTwice(page.getByRole('button', { name: 'Geri al' }))
+    await tapTwice(page.getByRole('button', { name: 'Çal', exact: true }))
+    await expect(page.getByRole('button', { name: 'Durdur' })).toBeVisible()
+    await tapTwice(page.getByRole('button', { name: 'Kaydet' }))
+    await tapTwice(page.getByRole('link', { name: 'Parçalarım' }))
+    await tapTwice(page.getByRole('button', { name: 'Çoğalt' }))
+    await expect(page.getByText('(kopya)')).toBeVisible()
+    await expect(rows).toHaveCount(2)
+
+    await page.goto('/#duet')
+    await page.getByTestId('duet-piece').first().click()
+    await tapTwice(page.getByTestId('duet-merge'))
+    await expect(page.getByTestId('duet-open')).toBeVisible()
+    await page.goto('/#parcalar')
+    await expect(rows).toHaveCount(3)
+    await tapTwice(rows.last().getByRole('button', { name: 'Aç', exact: true }))
+    await expect(page.getByRole('gridcell')).toHaveCount(6)
+  })
 })

@@ -1,3 +1,4 @@
+export { actsOnce, QUICKLY_REPEATED } from './actsOnce'
 export { runsAsAppleApp } from './appleApp'
 export { downloadFile } from './download'
 export { focusScreen, isEditableField, keepFocusedFieldVisible } from './focus'

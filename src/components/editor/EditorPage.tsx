@@ -1,4 +1,4 @@
-import { useScreenSize } from '../../platform'
+import { actsOnce, useScreenSize } from '../../platform'
 import { LessonReturnChip } from '../shell/LessonReturnChip'
 import { NarrowEditor } from './NarrowEditor'
 import { useEditorSound } from './sound/useEditorSound'
@@ -17,7 +17,7 @@ export default function EditorPage() {
   const isWide = useScreenSize('desktop')
   const Layout = isWide ? WideEditor : NarrowEditor
   return (
-    <main className="rv-editor editor">
+    <main className="rv-editor editor" {...actsOnce}>
       <LessonReturnChip />
       <Layout sound={sound} />
     </main>

@@ -1,5 +1,6 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { QUICKLY_REPEATED } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { IkonGeriAl, IkonIleriAl } from '../../ikon'
 
@@ -13,6 +14,7 @@ export function HistoryButtons() {
       <Button
         size="small"
         className="control-history"
+        {...QUICKLY_REPEATED}
         aria-label={t('editor.controls.undo')}
         title="Ctrl+Z"
         disabled={!canUndo}
@@ -23,6 +25,7 @@ export function HistoryButtons() {
       <Button
         size="small"
         className="control-history"
+        {...QUICKLY_REPEATED}
         aria-label={t('editor.controls.redo')}
         title="Ctrl+Y"
         disabled={!canRedo}

@@ -2,7 +2,6 @@ import type { PlayMode } from '@tuvo/dsp'
 import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import type { TextKey } from '../../../i18n'
-import { useOwnTap } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { IkonDur, IkonOynat } from '../../ikon'
 
@@ -16,22 +15,18 @@ interface PlayButtonProps {
   onToggle: () => void
 }
 
-/**
- * Starts and stops one way of playing; while the other plays, it starts its own. Small children tap
- * twice: the second tap doesn't stop what the first has started.
- */
+/** Starts and stops one way of playing; while the other plays, it starts its own. */
 export function PlayButton({ mode, play, stop, isPrimary, className, onToggle }: PlayButtonProps) {
   const { t } = useTranslation()
   const isOn = useEditorStore((state) => state.isPlaying && state.playMode === mode)
   const text = t(isOn ? stop : play)
-  const isOwnTap = useOwnTap()
   return (
     <Button
       isPrimary={isPrimary}
       size={isPrimary ? undefined : 'small'}
       className={joinClasses(className, isOn && 'is-pressed')}
       aria-label={text}
-      onClick={() => isOwnTap() && onToggle()}
+      onClick={onToggle}
     >
       {isOn ? <IkonDur /> : <IkonOynat />} <span>{text}</span>
     </Button>

@@ -2,7 +2,7 @@ import { MAX_ORDER_LENGTH, SECTION_LETTERS } from '@tuvo/kiremo'
 import { Button, joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useOwnTap, useTwoTap } from '../../../platform'
+import { useTwoTap } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { IkonKapat, IkonSil } from '../../ikon'
 import { PlayButton } from './PlayButton'
@@ -79,8 +79,6 @@ export function PlayOrder() {
   const playing = usePlayingIndex()
   const { removeFromOrder, appendToOrder } = useEditorStore.getState()
   const removeText = t('editor.sections.removeFromOrder')
-  // A new letter takes the place of the button that added it: a double tap would remove it again.
-  const isOwnTap = useOwnTap()
   return (
     <div className="order">
       <span>{`${t('editor.sections.order')}:`}</span>
@@ -93,7 +91,7 @@ export function PlayOrder() {
           title={removeText}
           // The last one stays
           disabled={order.length === 1}
-          onClick={() => isOwnTap() && removeFromOrder(index)}
+          onClick={() => removeFromOrder(index)}
         >
           {letter}
           {order.length > 1 && <IkonKapat />}
@@ -105,10 +103,7 @@ export function PlayOrder() {
             key={letter}
             type="button"
             className="order-chip order-add"
-            onClick={() => {
-              isOwnTap()
-              appendToOrder(letter)
-            }}
+            onClick={() => appendToOrder(letter)}
           >
             {t('editor.sections.append', { name: letter })}
           </button>

@@ -1,0 +1,47 @@
+import type { MouseEvent, PointerEvent } from 'react'
+import { DOUBLE_TAP_MS } from './ownTap'
+
+const SAME_PLACE_PX = 24
+
+/** Marks a control that is meant to be tapped quickly: only the second tap of a run is none. */
+export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
+
+/** The taps that have just followed each other on one place, and the screen that they began on. */
+let run = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, screen: null as Element | null }
+/** The field to which a label passes its click on. */
+let labelled: Element | null = null
+
+/** By the event's own time: a slow tablet answers the second tap late, after all that the first began. */
+function isInRun({ clientX, clientY, timeStamp }: MouseEvent): boolean {
+  const isSamePlace = Math.hypot(clientX - run.x, clientY - run.y) < SAME_PLACE_PX
+  return isSamePlace && timeStamp - run.ms < DOUBLE_TAP_MS
+}
+
+function swallow(event: MouseEvent): void {
+  event.stopPropagation()
+  event.preventDefault()
+}
+
+/**
+ * Properties for a screen whose controls act once on a double tap. Small children tap everything twice:
+ * the second tap would undo what the first has done, do it again, or hit what has come in its place.
+ */
+export const actsOnce = {
+  onPointerDownCapture(event: PointerEvent) {
+    if (isInRun(event) && !run.screen?.isConnected) swallow(event)
+  },
+  onClickCapture(event: MouseEvent) {
+    const target = event.target as Element
+    const isPassedOn = target === labelled
+    labelled = null
+    // Keys and screen readers touch nothing.
+    if (isPassedOn || event.detail === 0) return
+    const taps = isInRun(event) ? run.taps + 1 : 1
+    const { clientX: x, clientY: y, timeStamp: ms, currentTarget } = event
+    run = { x, y, ms, taps, screen: taps === 1 ? currentTarget : run.screen }
+    if (taps === 2 || (taps > 2 && !target.closest('[data-quickly-repeated]')))
+      return swallow(event)
+    const field = target.closest('label')?.control ?? null
+    if (field !== target) labelled = field
+  },
+}
