@@ -73,7 +73,9 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
   }
   return (
     <GameArea kind="climb" facts={{ pos: position, route: route.join(), plain }}>
-      <Prompt task={t(plain ? 'e4a.climb.goalPlain' : 'e4a.climb.goal')} testId="yol-climb-goal" />
+      <Prompt task={plain ? t('e4a.climb.goalPlain') : undefined} testId="yol-climb-goal">
+        {plain ? undefined : t('e4a.climb.goal')}
+      </Prompt>
       <GamePicture>
         <WorldOrFlat
           fits={({ h }) => h >= LEAST_HEIGHT}

@@ -92,7 +92,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       (min || max) && t('e2b.form.ruleLen', { min: min ?? 2, max: max ?? MAX_TRAIN_CARS }),
       distinct && t('e2b.form.ruleDistinct', { n: distinct }),
     ]
-    return t('e2b.form.rules', { rules: rules.filter(Boolean).join(', ') })
+    return rules.filter(Boolean).join(', ')
   }
   const squaresOf = ({ id, write = 0 }: (typeof wagons)[number]) =>
     Math.max(totalLength(notesOf(id)), 2 * write)
@@ -102,7 +102,10 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       kind="form"
       facts={{ train: train.join(''), playing: player.isPlaying, ready: isReady }}
     >
-      <Prompt task={writing ? undefined : trainTask()} testId="yol-form-task">
+      <Prompt
+        task={writing ? undefined : trainTask()}
+        testId={writing ? 'yol-form-writing' : 'yol-form-rule'}
+      >
         {writing && t('e2b.form.writing', { id: writing.id, n: leftToWrite(writing) })}
       </Prompt>
       <div

@@ -56,7 +56,7 @@ test('wagons are written one after the other, and again', async () => {
   await press('yol-pad-3')
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Bu vagon için şu dereceleri kullan: 1, 5.')
   for (const pad of [1, 5, 5]) await press(`yol-pad-${pad}`)
-  expect(page.getByTestId('yol-form-task').element().textContent).toBe(
+  expect(page.getByTestId('yol-form-writing').element().textContent).toBe(
     "B vagonu için pad'e dokun: 1 nota kaldı.",
   )
   await press('yol-pad-1')
@@ -65,5 +65,5 @@ test('wagons are written one after the other, and again', async () => {
   expect([fact('train'), fact('ready')]).toEqual(['B', 'false'])
   await press('yol-form-rewrite-B')
   await press('yol-pad-5')
-  expect(page.getByTestId('yol-form-task').element().textContent).toContain('B vagonu')
+  expect(page.getByTestId('yol-form-writing').element().textContent).toContain('B vagonu')
 })

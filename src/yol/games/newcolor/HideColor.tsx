@@ -74,7 +74,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
     >
       <Prompt
         task={t('e4b.newcolor.promptHide', {
-          fresh: colourSet(fresh).join(` ${t('e4b.newcolor.or')} `),
+          colours: colourSet(fresh).join(` ${t('e4b.newcolor.or')} `),
         })}
         testId="yol-newcolor-prompt"
       />

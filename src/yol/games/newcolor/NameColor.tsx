@@ -74,9 +74,8 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
     if (wrong === choice) return 'retry'
     return isAsking ? 'idle' : 'locked'
   }
-  const prompt = isNaming
-    ? t('e4b.newcolor.promptWhich')
-    : t('e4b.newcolor.promptSound', { fresh: colourSet(fresh).join(', ') })
+  const prompt = t(isNaming ? 'e4b.newcolor.promptWhich' : 'e4b.newcolor.promptSound')
+  const colours = t('e4b.newcolor.fresh', { colours: colourSet(fresh).join(', ') })
   return (
     <GameArea
       kind="newcolor"
@@ -95,7 +94,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
         items: items.join(),
       }}
     >
-      <Prompt task={prompt} testId="yol-newcolor-prompt" />
+      <Prompt task={`${colours} ${prompt}`} testId="yol-newcolor-prompt" />
       <p className="newcolor-count" data-testid="yol-newcolor-count">
         {t('e4b.newcolor.count', { n: index + 1, total: items.length })}
       </p>

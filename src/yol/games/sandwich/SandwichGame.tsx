@@ -119,6 +119,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
         : [...long, row.cursor],
     )
   const sounding = isMade && player.isPlaying
+  const writeTask = `${t('e4e.sandwich.goalWrite')} ${t('e4e.sandwich.differ')}`
   return (
     <GameArea
       kind="sandwich"
@@ -132,7 +133,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
         playing: sounding,
       }}
     >
-      <Prompt task={t(write ? 'e4e.sandwich.goalWrite' : 'e4e.sandwich.goalTray')} />
+      <Prompt task={write ? writeTask : t('e4e.sandwich.goalTray')} />
       <div className="sandwich-table">
         <div className="sandwich-plate" role="img" aria-label={t('e4e.sandwich.stack')}>
           <SandwichPicture

@@ -37,35 +37,30 @@ interface StampBoardProps {
   own?: { from: 'lesson' | 'write'; onRewrite: () => void }
 }
 
-function useRules({ minRepeat = 0, minUp = 0, minDown = 0, endHome }: StampSheet) {
-  const { t } = useTranslation()
-  const shifts = [
-    { n: minRepeat, sign: 'same', text: t('e4d.stamp.ruleRepeat', { n: minRepeat }) },
-    { n: minUp, sign: 'up', text: t('e4d.stamp.ruleUp', { n: minUp }) },
-    { n: minDown, sign: 'down', text: t('e4d.stamp.ruleDown', { n: minDown }) },
-  ] as const
-  return {
-    shifts: shifts.filter(({ n }) => n > 0),
-    home: endHome && t('e4d.stamp.ruleHome'),
-  }
-}
-
 /** What the level asks for, as signs with their words. */
-function Rules({ shifts, home }: ReturnType<typeof useRules>) {
+function Rules({ sheet }: { sheet: StampSheet }) {
   const { t } = useTranslation()
+  const { minRepeat = 0, minUp = 0, minDown = 0, endHome } = sheet
+  const rules = [
+    { n: minRepeat, sign: 'same', text: 'ruleRepeat' },
+    { n: minUp, sign: 'up', text: 'ruleUp' },
+    { n: minDown, sign: 'down', text: 'ruleDown' },
+  ] as const
   return (
     <ul className="stamp-rules" aria-label={t('e4d.common.levels')}>
-      {shifts.map(({ n, sign, text }) => (
-        <li key={sign}>
-          <Sign name="arrow" value={sign} />
-          <b aria-hidden="true">{n}</b>
-          <span>{text}</span>
-        </li>
-      ))}
-      {home && (
+      {rules
+        .filter(({ n }) => n > 0)
+        .map(({ n, sign, text }) => (
+          <li key={text}>
+            <Sign name="arrow" value={sign} />
+            <b aria-hidden="true">{n}</b>
+            <span>{t(`e4d.stamp.${text}`, { n, count: n })}</span>
+          </li>
+        ))}
+      {endHome && (
         <li>
           <Sign name="home" />
-          <span>{home}</span>
+          <span>{t('e4d.stamp.ruleHome')}</span>
         </li>
       )}
     </ul>
@@ -87,9 +82,14 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const isLocked = (isPiece && player.isPlaying) || env.isDone
   const left = count - placements.length
   const rows = stampRows(sheet)
-  const rules = useRules(sheet)
-  const asked = [t('e4d.stamp.goal', { n: count }), ...rules.shifts.map(({ text }) => text)]
-  const task = [...asked, ...(rules.home ? [rules.home] : [])].map((part) => `${part}.`).join(' ')
+  const { minRepeat, minUp, minDown, endHome } = sheet
+  const asked = [
+    minRepeat && t('e4d.stamp.asked.repeat', { n: minRepeat }),
+    minUp && t('e4d.stamp.asked.up', { n: minUp }),
+    minDown && t('e4d.stamp.asked.down', { n: minDown }),
+    endHome && t('e4d.stamp.asked.home'),
+  ]
+  const task = t('e4d.stamp.task', { n: count, rules: asked.filter(Boolean).join(', ') })
 
   const place = (start: number, shift: number) => {
     setPlacements([...placements, { start, shift }])
@@ -115,7 +115,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
       facts={{ placed: placements.length, playing: isPiece && player.isPlaying }}
     >
       <Prompt task={task} testId="yol-stamp-status">
-        {left > 0 ? t('e4d.stamp.left', { n: left }) : t('e4d.stamp.full')}
+        {left > 0 ? t('e4d.stamp.left', { n: left, count: left }) : t('e4d.stamp.full')}
       </Prompt>
       <div className="stamp-head">
         <figure className="stamp-figure">
@@ -131,7 +131,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
             {t('e4d.stamp.write.change')}
           </GameButton>
         )}
-        <Rules {...rules} />
+        <Rules sheet={sheet} />
       </div>
       <div
         className="stamp-sheet"
