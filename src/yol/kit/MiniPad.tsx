@@ -23,6 +23,8 @@ export interface MiniPadProps {
   lit?: number
   onTap: (value: number) => void
   disabled?: boolean
+  /** The only pads that the game takes; the others look so, and may tell why. */
+  taken?: readonly number[]
   /** What screen readers call the row and its pads, where the game has its own words. */
   name?: string
   labelOf?: (value: number) => string
@@ -38,11 +40,13 @@ interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
   label: string
   testId: string
   disabled?: boolean
+  isRefused: boolean
   isOnce?: boolean
   onTap: (value: number) => void
 }
 
-function Pad({ value, isLit, glow, label, testId, disabled, isOnce, onTap }: PadProps) {
+function Pad(props: PadProps) {
+  const { value, isLit, glow, label, testId, disabled, isRefused, isOnce, onTap } = props
   const [isDown, setIsDown] = useState(false)
   const press = usePress(
     (touch) => {
@@ -59,9 +63,9 @@ function Pad({ value, isLit, glow, label, testId, disabled, isOnce, onTap }: Pad
       isPressed={isDown}
       isLit={isLit}
       glow={glow}
-      className={disabled ? 'is-dimmed' : undefined}
+      className={disabled || isRefused ? 'is-dimmed' : undefined}
       aria-label={label}
-      aria-disabled={disabled}
+      aria-disabled={disabled || isRefused}
       data-testid={testId}
       {...press}
     />
@@ -88,7 +92,7 @@ function padColumns(count: number) {
 /** A row of pads, one for each stone of the level or of the game. */
 export function MiniPad(props: MiniPadProps) {
   const { t } = useTranslation()
-  const { rows, glow, strong = false, lit, onTap, disabled, name } = props
+  const { rows, glow, strong = false, lit, onTap, disabled, taken, name } = props
   const labelOf =
     props.labelOf ??
     ((value: number) => {
@@ -117,6 +121,7 @@ export function MiniPad(props: MiniPadProps) {
             label={labelOf(value)}
             testId={testIdOf(value)}
             disabled={disabled}
+            isRefused={taken !== undefined && !taken.includes(value)}
             onTap={onTap}
           />
         )

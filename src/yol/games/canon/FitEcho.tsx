@@ -84,7 +84,7 @@ export function FitEcho({ env, play, config }: GameProps<'canon'>) {
               testId={`yol-canon-pick-${offset}`}
               onClick={() => pick(offset)}
             >
-              {t('e3c.canon.pickN', { n: offset })}
+              {t('e3c.canon.pickN', { n: offset, count: offset })}
             </GameButton>
           </div>
         ))}

@@ -83,7 +83,7 @@ export function HearEcho({ env, play, config }: GameProps<'canon'>) {
             {typeof given === 'number' ? (
               <>
                 <EchoSign late={given} />
-                {t('e3c.canon.late', { n: given })}
+                {t('e3c.canon.late', { n: given, count: given })}
               </>
             ) : (
               <>

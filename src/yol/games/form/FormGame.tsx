@@ -48,6 +48,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
     write - (written[id]?.length ?? 0)
   const unwritten = wagons.filter((wagon) => leftToWrite(wagon) > 0)
   const writing = unwritten.find(({ id }) => id === rewritten) ?? unwritten[0]
+  const missing = writing ? leftToWrite(writing) : 0
   const isReady = !writing
   const isLocked = player.isPlaying || env.isDone
 
@@ -72,7 +73,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
     player.touch(degree)
     if (!writing || player.isPlaying) return
     if (degrees && !degrees.includes(degree)) {
-      const list = degrees.map(foldUpperHome).join(', ')
+      const list = [...new Set(degrees.map(foldUpperHome))].join(', ')
       return env.onNo(t('e2b.form.hintDegrees', { list }))
     }
     setWritten({ ...written, [writing.id]: [...(written[writing.id] ?? []), degree] })
@@ -106,7 +107,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
         task={writing ? undefined : trainTask()}
         testId={writing ? 'yol-form-writing' : 'yol-form-rule'}
       >
-        {writing && t('e2b.form.writing', { id: writing.id, n: leftToWrite(writing) })}
+        {writing && t('e2b.form.writing', { id: writing.id, n: missing, count: missing })}
       </Prompt>
       <div
         className="form-wagons"
@@ -120,7 +121,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
       >
         {wagons.map((wagon) => {
           const { id, write = 0 } = wagon
-          const missing = Math.max(0, leftToWrite(wagon))
+          const open = Math.max(0, leftToWrite(wagon))
           const isLit = litCar !== undefined && run.cars[litCar] === id
           return (
             <div
@@ -130,31 +131,29 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
                 isLit && 'is-lit',
                 wagon === writing && 'is-now',
               )}
-              data-ready={missing === 0}
+              data-ready={open === 0}
               data-testid={`yol-form-wagon-${id}`}
             >
               <GameButton
                 icon={<WagonPicture id={id} />}
                 label={t('e2b.form.hear', { id })}
-                disabled={missing > 0 || player.isPlaying}
+                disabled={open > 0 || player.isPlaying}
                 testId={`yol-form-hear-${id}`}
                 onClick={() => play([id], false)}
               >
                 <IkonOynat />
               </GameButton>
               <div className="game-row g-rail">
-                {[...notesOf(id), ...evenNotes(Array(missing).fill(0), 2)].map(
-                  ({ d, len }, index) => (
-                    <GameStone
-                      key={index}
-                      degree={d}
-                      len={len}
-                      state={isLit && sounding?.index === index ? 'lit' : 'idle'}
-                    />
-                  ),
-                )}
+                {[...notesOf(id), ...evenNotes(Array(open).fill(0), 2)].map(({ d, len }, index) => (
+                  <GameStone
+                    key={index}
+                    degree={d}
+                    len={len}
+                    state={isLit && sounding?.index === index ? 'lit' : 'idle'}
+                  />
+                ))}
               </div>
-              {write > 0 && missing === 0 && (
+              {write > 0 && open === 0 && (
                 <GameButton
                   icon={<IkonTekrar />}
                   label={t('e2b.form.rewrite')}
@@ -167,7 +166,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
               )}
               <GameButton
                 isOnce
-                disabled={missing > 0 || isLocked || train.length >= MAX_TRAIN_CARS}
+                disabled={open > 0 || isLocked || train.length >= MAX_TRAIN_CARS}
                 testId={`yol-form-add-${id}`}
                 onClick={() => setTrain([...train, id])}
               >
@@ -177,7 +176,9 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
           )
         })}
       </div>
-      {writing && <MiniPad isOnce rows={env.rows} disabled={env.isDone} onTap={write} />}
+      {writing && (
+        <MiniPad isOnce rows={env.rows} taken={degrees} disabled={env.isDone} onTap={write} />
+      )}
       {(isReady || train.length > 0) && (
         <div
           className="form-train"

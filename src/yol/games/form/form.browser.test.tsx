@@ -51,8 +51,15 @@ test('wagons are written one after the other, and again', async () => {
     { id: 'A' as const, write: 2 },
     { id: 'B' as const, write: 2 },
   ]
-  const config = { kind: 'form' as const, wagons, degrees: [1, 5], rule: { first: 'A' as const } }
+  const config = {
+    kind: 'form' as const,
+    wagons,
+    degrees: [1, 5, 8],
+    rule: { first: 'A' as const },
+  }
   await render(<FormGame {...given} config={config} />)
+  await expect.element(page.getByTestId('yol-pad-3')).toHaveClass('is-dimmed')
+  await expect.element(page.getByTestId('yol-pad-5')).not.toHaveClass('is-dimmed')
   await press('yol-pad-3')
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Bu vagon için şu dereceleri kullan: 1, 5.')
   for (const pad of [1, 5, 5]) await press(`yol-pad-${pad}`)

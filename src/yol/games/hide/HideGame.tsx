@@ -97,7 +97,7 @@ function HideBoard({ env, level, hidden }: HideBoardProps) {
             <ChoiceCard
               key={n}
               state={stateOf(n)}
-              label={t('e4e.hide.count', { n })}
+              label={t('e4e.hide.count', { n, count: n })}
               testId={`yol-hide-count-${n}`}
               onClick={() => judge(n)}
             >

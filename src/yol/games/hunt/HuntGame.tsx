@@ -70,7 +70,9 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
       if (huntPassed(result, minHit, maxFalse)) return env.onOk()
       const caughtEnough = result.hits / copies.length >= minHit
       env.onNo(
-        caughtEnough ? t('e4d.hunt.hintMany') : t('e4d.hunt.hintMissed', { total: copies.length }),
+        caughtEnough
+          ? t('e4d.hunt.hintMany')
+          : t('e4d.hunt.hintMissed', { total: copies.length, count: copies.length }),
       )
     },
   })

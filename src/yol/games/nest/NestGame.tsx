@@ -95,7 +95,7 @@ function NestRound({ env, level, levels }: NestRoundProps) {
         <output className="nest-count" data-testid="yol-nest-count">
           {level.goal === 'steps' && t('e4a.nest.hopsOf', { m: hops, n: level.n })}
           {level.goal === 'visit' &&
-            t('e4a.nest.stonesOf', { v: nestVisitCount(path), k: level.k })}
+            t('e4a.nest.stonesOf', { v: Math.min(nestVisitCount(path), level.k), k: level.k })}
           {level.goal === 'loop' && t('e4a.nest.hops', { m: hops })}
         </output>
         <GameButton

@@ -68,7 +68,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
     setIsChecking(true)
     if (left > 0) {
       setIsShaken(true)
-      env.onNo(t('e4b.proof.no', { n: left }))
+      env.onNo(t('e4b.proof.no', { n: left, count: left }))
     }
     const from = totalLength(written) * UNIT_SEC + BETWEEN_SEC
     player.play(

@@ -86,7 +86,7 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   }
   const prompt = () => {
     if (isOver) return t('e2b.stage.bravo')
-    if (!programme) return t('e2b.stage.pickN', { n: count })
+    if (!programme) return t('e2b.stage.pickN', { n: count, count })
     // The first is announced before the closed curtain.
     const place = Math.max(0, now)
     return t('e2b.stage.now', {
