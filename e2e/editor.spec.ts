@@ -102,6 +102,7 @@ test('a piece leaves as a file of its own', async ({ page }) => {
   await page.getByRole('button', { name: 'JSON' }).click()
   expect((await download).suggestedFilename()).toBe('İlk-parçam.kiremo.json')
   await expect(page.getByText('İndirildi: İlk-parçam.kiremo.json')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'JSON' })).toBeHidden()
 })
 
 test('on paper the notes stand alone, also when the page is narrower than the screen', async ({

@@ -1,6 +1,7 @@
 export { actsOnce, QUICKLY_REPEATED } from './actsOnce'
 export { runsAsAppleApp } from './appleApp'
 export { downloadFile } from './download'
+export { closeMenu, floatingMenu } from './floatingMenu'
 export { focusScreen, isEditableField, keepFocusedFieldVisible } from './focus'
 export { currentHash, replaceHash, subscribeHash, useHash } from './hash'
 export { isRecord, readJson, writeJson } from './json'

@@ -11,26 +11,37 @@ export interface ExportButtonsProps {
   idPrefix: string
 }
 
-export default function ExportButtons({ getPiece, idPrefix }: ExportButtonsProps) {
+/** How an export went. */
+export interface ExportOutcome {
+  status: 'saved' | 'failed'
+  text: string
+}
+
+interface ExportButtonsOwnProps extends ExportButtonsProps {
+  onEnd(outcome: ExportOutcome): void
+}
+
+export default function ExportButtons({ getPiece, idPrefix, onEnd }: ExportButtonsOwnProps) {
   const { t } = useTranslation()
   const [running, setRunning] = useState<ExportFormat | null>(null)
-  const [message, setMessage] = useState('')
 
-  const write = async (format: ExportFormat): Promise<string> => {
+  const write = async (format: ExportFormat): Promise<ExportOutcome> => {
     try {
       const piece = await getPiece()
-      if (!piece) return t('library.export.msg.unreadable')
-      return t('library.export.msg.done', { file: await exportPiece(piece, format) })
+      if (!piece) return { status: 'failed', text: t('library.export.msg.unreadable') }
+      const file = await exportPiece(piece, format)
+      return { status: 'saved', text: t('library.export.msg.done', { file }) }
     } catch (error) {
       console.warn('Dışa aktarma başarısız:', error)
-      return t(`library.export.msg.${format === 'svg' ? 'staffOff' : 'failed'}`)
+      const text = t(`library.export.msg.${format === 'svg' ? 'staffOff' : 'failed'}`)
+      return { status: 'failed', text }
     }
   }
   const press = async (format: ExportFormat) => {
     setRunning(format)
-    setMessage('')
-    setMessage(await write(format))
+    const outcome = await write(format)
     setRunning(null)
+    onEnd(outcome)
   }
 
   return (
@@ -50,7 +61,6 @@ export default function ExportButtons({ getPiece, idPrefix }: ExportButtonsProps
         ))}
       </div>
       <p className="g-hint">{t('library.export.hint')}</p>
-      <p role="status">{message}</p>
     </div>
   )
 }

@@ -6,6 +6,7 @@ import { MAX_TITLE_LENGTH, type SaveOutcome, saveCurrentPiece, useIsUnsaved } fr
 import { useEditorStore } from '../../store/editor'
 import { IkonKaydet } from '../ikon'
 import { ExportMenu } from './ExportMenu'
+import { PassingMessage } from './PassingMessage'
 import './piece-bar.css'
 
 const MAX_CODE_LENGTH = 30
@@ -73,13 +74,9 @@ export function SaveButton() {
       <span className={joinClasses('piece-unsaved', isUnsaved && 'is-on')}>
         {t('library.bar.unsaved')}
       </span>
-      <p role="status">
-        {last && (
-          <span key={last.at} className="piece-message" data-status={last.status}>
-            {t(`library.save.${last.status}`, { title: last.title })}
-          </span>
-        )}
-      </p>
+      <PassingMessage
+        message={last && { ...last, text: t(`library.save.${last.status}`, { title: last.title }) }}
+      />
     </div>
   )
 }

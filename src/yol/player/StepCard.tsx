@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import type { StepAudio } from '../../audio'
 import { IkonDur, IkonOgretmen, IkonOynat } from '../../components/ikon'
 import { useUiLanguage } from '../../i18n'
+import { floatingMenu } from '../../platform'
 import { stepKindOf } from '../kit/steps'
 import { SahneIkon } from '../scene/SahneIkon'
 
@@ -42,7 +43,7 @@ export function StepCard({ step, narration }: StepCardProps) {
         </span>
       ))}
       <ListenButton narration={narration} />
-      <details className="step-note">
+      <details className="step-note" {...floatingMenu}>
         <summary aria-label={t('yol.teacherNote')}>
           <IkonOgretmen />
         </summary>
