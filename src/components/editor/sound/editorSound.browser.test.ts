@@ -55,6 +55,15 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   sound.toggle('sequence')
   expect(store().piece.current).toBe('A')
 
+  // Where the child turns to meanwhile it stays, whatever sounds after that, and when all has ended.
+  sound.toggle('sequence')
+  await expect.poll(() => store().piece.current).toBe('B')
+  store().selectSection('C')
+  await expect.poll(() => store().currentPlaySection).toBe('C')
+  sound.toggle('sequence')
+  expect(store().piece.current).toBe('C')
+  store().selectSection('A')
+
   // What the child chooses after the end stays, also when the page is left.
   store().selectSection('C')
   player.stop()

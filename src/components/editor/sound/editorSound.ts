@@ -1,4 +1,5 @@
 import { type PiecePlayback, type PlayMode, playPiece, type SynthVoice } from '@tuvo/dsp'
+import type { SectionLetter } from '@tuvo/kiremo'
 import type { SoundPlayer } from '../../../audio'
 import { useEditorStore } from '../../../store/editor'
 import { type PadPress, recordPadPress, recordPadRelease } from './recording'
@@ -36,13 +37,17 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     let shownIndex = -1
     let shownSection = ownSection
     let isOver = false
+    /** While the whole piece plays, the board turns to each section, until the child turns it itself. */
+    const turnTo = (section: SectionLetter) => {
+      if (mode !== 'sequence' || editor().piece.current !== shownSection) return
+      editor().selectSection(section)
+      shownSection = section
+    }
     const finish = () => {
       if (isOver) return
       isOver = true
       reportStopped()
-      // Where the child has turned to another section meanwhile, it stays there.
-      if (mode === 'sequence' && editor().piece.current === shownSection)
-        editor().selectSection(ownSection)
+      turnTo(ownSection)
     }
     // The piece and the click are read at every step: what the child changes is heard at once.
     const started = playPiece(synth, {
@@ -55,11 +60,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
           currentPlaySection: section,
           currentPlayOrderIndex: orderIndex,
         })
-        // While the whole piece plays, the board turns to each section.
-        if (mode === 'sequence' && orderIndex !== shownIndex) {
-          editor().selectSection(section)
-          shownSection = section
-        }
+        if (orderIndex !== shownIndex) turnTo(section)
         shownIndex = orderIndex
       },
       onEnd: finish,
