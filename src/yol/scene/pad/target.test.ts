@@ -19,6 +19,14 @@ test.each([-2, -1])('at level %s a call or a motif that comes again stays whole'
   expect(adaptPadTarget(level, [1, 2, 3, 1, 2, 3]).target).toEqual([1, 2, 3])
 })
 
+test('a tune that comes home still does, and one that sets out from there begins there', () => {
+  expect(adaptPadTarget(-2, [1, 3, 5, 6, 5, 3, 1]).target).toEqual([6, 5, 3, 1])
+  expect(adaptPadTarget(-2, [1, 2, 3, 4, 5], [1, 0, 2, 3, 0, 4, 5])).toMatchObject({
+    target: [1, 2, 3],
+    melody: [1, 0, 2, 3],
+  })
+})
+
 test('a melody is cut with its target, and only then', () => {
   const withRest = [1, 2, 0, 3, 4, { d: 5, len: 1 }, 4, 0, 3, 1]
   expect(adaptPadTarget(-1, eight, withRest).melody).toEqual(withRest.slice(3))

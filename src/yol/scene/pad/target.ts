@@ -1,4 +1,4 @@
-import { type GameNote, type PadCheck, toDegreeNote } from '@tuvo/lessons'
+import { type GameNote, isHomeDegree, type PadCheck, toDegreeNote } from '@tuvo/lessons'
 
 interface PadLevel {
   /** How much of the target is kept. */
@@ -32,32 +32,35 @@ export interface PadTarget {
   wrongGlow: boolean
 }
 
-/** The melody from its first kept note on. */
-function melodyEnd(melody: GameNote[], soundingNotes: number): GameNote[] {
+/** The melody with its first notes only, or with its last ones, and the rests between them. */
+function cutMelody(melody: GameNote[], soundingNotes: number, isEnd: boolean): GameNote[] {
   const sounding = melody.flatMap((note, i) => (toDegreeNote(note).d > 0 ? [i] : []))
-  return melody.slice(sounding[sounding.length - soundingNotes])
+  return isEnd
+    ? melody.slice(sounding[sounding.length - soundingNotes])
+    : melody.slice(0, sounding[soundingNotes - 1] + 1)
 }
 
-/** How much is kept of a tune's end: a call or a motif that comes again there stays whole. */
-function endLength(target: readonly number[], kept: number): number {
+/** How much is kept of a tune: a call or a motif that comes again in it stays whole. */
+function keptLength(target: readonly number[], kept: number): number {
   const again = target.indexOf(target[0], target.length - kept)
   return again > 0 && again <= target.length / 2 ? target.length - again : kept
 }
 
 /**
- * Fits a target to the child: shorter and slower after trouble, faster after a clean run. What goes
- * is the beginning, so that a tune still comes home.
+ * Fits a target to the child: shorter and slower after trouble, faster after a clean run. A tune that
+ * comes home loses its beginning, so that it still does; one that sets out from there its end.
  */
 export function adaptPadTarget(padLevel: number, target: number[], melody?: GameNote[]): PadTarget {
   const { length, tempo, wrongGlow } = levels[clampPadLevel(padLevel)]
   const shorter = Math.min(target.length, Math.max(2, Math.ceil(target.length * length)))
-  const kept = endLength(target, shorter)
+  const kept = keptLength(target, shorter)
+  const comesHome = isHomeDegree(target[target.length - 1])
   const sounding = (melody ?? []).map((note) => toDegreeNote(note).d).filter((d) => d > 0)
   const isSameTune = sounding.join() === target.join()
   const isCut = isSameTune && kept < target.length
   return {
-    target: target.slice(-kept),
-    melody: melody && isCut ? melodyEnd(melody, kept) : melody,
+    target: comesHome ? target.slice(-kept) : target.slice(0, kept),
+    melody: melody && isCut ? cutMelody(melody, kept, comesHome) : melody,
     tempoScale: tempo,
     wrongGlow,
   }
