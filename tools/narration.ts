@@ -1,18 +1,20 @@
 // Speaks the Turkish text of every task, and Zunu's greeting, into the sound files that the lessons
-// ask for. What exists stays: recordings dropped in under the same names are never overwritten, and
-// a changed text is spoken anew once its old file is gone. "npm run narration -- all" speaks
-// everything anew.
+// ask for, where a file is missing or its text has changed. Recordings dropped in under the same
+// names are never overwritten. "npm run narration -- all" speaks everything anew.
 import { spawn } from 'node:child_process'
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { availableParallelism, tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
-import { COURSE_ID, type LessonPack, packUrl, WEEK_COUNT } from '@tuvo/lessons'
-import { stepNarrationUrl } from '../src/yol/kit/steps'
-
-interface Speech {
-  file: string
-  text: string
-}
+import { type LessonPack, packUrl, WEEK_COUNT } from '@tuvo/lessons'
+import {
+  greeting,
+  readNotes,
+  type Speech,
+  soundIn,
+  speechOf,
+  stateOf,
+  writeNotes,
+} from './speeches'
 
 /** Another voice: a program that reads a sentence and writes it into the file it is given. */
 const ownVoice = process.env.RAVELO_VOICE
@@ -38,10 +40,7 @@ const quality = ['-b:a', '32k', '-cutoff', '9000']
 
 function speechesOf(week: number): Speech[] {
   const pack: LessonPack = JSON.parse(readFileSync(`public/${packUrl(week)}`, 'utf8'))
-  return pack.steps.flatMap((step, position) => {
-    const url = stepNarrationUrl(week, step, position)
-    return step.kind === 'task' && url ? [{ file: `public/${url}`, text: step.text.tr }] : []
-  })
+  return pack.steps.flatMap((_, position) => speechOf(pack, position) ?? [])
 }
 
 /** The voice takes a breath at these marks, which would part a word from its ending. */
@@ -87,17 +86,28 @@ async function speak({ file, text }: Speech, worker: number): Promise<void> {
   ])
 }
 
-const greeting = {
-  file: `public/packs/${COURSE_ID}/ses/acilis.tr.mp3`,
-  text: 'Merhaba! Ben Zunu. Haydi başlayalım!',
-}
-const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => speechesOf(i + 1))
 const isAnew = process.argv[2] === 'all'
-const speeches = [greeting, ...weeks.flat()].filter(({ file }) => isAnew || !existsSync(file))
+const notes = readNotes()
+const all = [greeting, ...Array.from({ length: WEEK_COUNT }, (_, i) => speechesOf(i + 1)).flat()]
+const states = all.map((speech) => ({ speech, state: stateOf(speech, notes) }))
+const speechesThat = (...wanted: ReturnType<typeof stateOf>[]) =>
+  states.filter(({ state }) => wanted.includes(state)).map(({ speech }) => speech)
+const speeches = isAnew ? all : speechesThat('missing', 'changed')
 
 const queue = speeches[Symbol.iterator]()
 async function work(worker: number): Promise<void> {
   for (const speech of queue) await speak(speech, worker)
 }
 await Promise.all(Array.from({ length: availableParallelism() }, (_, worker) => work(worker)))
-console.log(`${speeches.length} files spoken.`)
+
+const note = ({ file, text }: Speech) => ({ text, sound: soundIn(file) ?? '' })
+for (const speech of speeches) notes[speech.file] = note(speech)
+const recordings = isAnew ? [] : speechesThat('recording')
+for (const speech of recordings) notes[speech.file] = { ...note(speech), isRecording: true }
+const files = new Set(all.map(({ file }) => file))
+writeNotes(Object.fromEntries(Object.entries(notes).filter(([file]) => files.has(file))))
+
+console.log(`${speeches.length} files spoken, ${recordings.length} new recordings noted.`)
+const old = isAnew ? [] : speechesThat('changed recording')
+for (const { file } of old)
+  console.log(`${file}: record it anew or delete it, its text has changed.`)

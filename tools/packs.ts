@@ -1,5 +1,5 @@
 // Checks the lesson packs of the course and prints what an author has to mend, a line for each.
-import { existsSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import {
   COURSE_ID,
   type Issue,
@@ -9,7 +9,7 @@ import {
   WEEK_COUNT,
 } from '@tuvo/lessons'
 import { gamesToMend } from '@tuvo/lessons/solve'
-import { stepNarrationUrl } from '../src/yol/kit/steps'
+import { readNotes, type SpeechState, speechOf, stateOf } from './speeches'
 
 function readJson(path: string): { value: unknown } | { fault: string } {
   try {
@@ -27,15 +27,25 @@ function placeOf([first, second, ...rest]: Issue['path']): string {
   return [first, second, ...rest].filter((key) => key !== undefined).join('.')
 }
 
-/** The steps that Zunu could not speak, or in whose place he would speak another one. */
-function unspokenSteps({ week, steps }: LessonPack): string[] {
-  const urls = steps.map((step, i) => stepNarrationUrl(week, step, i))
-  return urls.flatMap((url, i) => {
-    if (!url) return []
-    const place = `${week}. hafta, ${i + 1}. adım`
-    const first = urls.indexOf(url)
+const speechFaults: Record<SpeechState, string | undefined> = {
+  missing: 'ses dosyası yok: npm run narration',
+  recording: 'yeni kaydın metni yazılmamış: npm run narration',
+  changed: 'metin, sesinden sonra değişmiş: npm run narration',
+  'changed recording': 'metin, kaydından sonra değişmiş: yeniden kaydet ya da sil',
+  spoken: undefined,
+}
+const notes = readNotes()
+
+/** The steps that Zunu could not speak, or in whose place he would say something else. */
+function unspokenSteps(pack: LessonPack): string[] {
+  const speeches = pack.steps.map((_, position) => speechOf(pack, position))
+  return speeches.flatMap((speech, i) => {
+    if (!speech) return []
+    const place = `${pack.week}. hafta, ${i + 1}. adım`
+    const first = speeches.findIndex((other) => other?.file === speech.file)
     if (first < i) return [`${place}: ${first + 1}. adımın sesAdim numarasını taşıyor`]
-    return existsSync(`public/${url}`) ? [] : [`${place}: ses dosyası yok (public/${url})`]
+    const fault = speechFaults[stateOf(speech, notes)]
+    return fault ? [`${place}: ${fault} (${speech.file})`] : []
   })
 }
 
