@@ -1,9 +1,7 @@
 import { useCallback, useRef } from 'react'
 
-/** The second half of a double click comes this soon. */
-export const DOUBLE_CLICK_MS = 500
-/** Where children play, a longer one would swallow touches that are meant. */
-export const DOUBLE_TAP_MS = 300
+/** The second half of a double tap comes this soon. */
+export const DOUBLE_TAP_MS = 500
 
 /**
  * Tells a tap from the second one of a double tap, where the first has changed what a second would
@@ -13,7 +11,7 @@ export function useOwnTap() {
   const last = useRef({ target: '', time: Number.NEGATIVE_INFINITY })
   return useCallback((target = ''): boolean => {
     const time = performance.now()
-    const isSecond = target === last.current.target && time - last.current.time < DOUBLE_CLICK_MS
+    const isSecond = target === last.current.target && time - last.current.time < DOUBLE_TAP_MS
     if (!isSecond) last.current = { target, time }
     return !isSecond
   }, [])

@@ -16,7 +16,7 @@ export async function whenReleased(): Promise<void> {
 }
 
 /** A later touch than this carries no time that could be trusted. */
-const LATEST_MS = 500
+const LATEST_MS = 1000
 
 let answered: PointerEvent | undefined
 

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { DOUBLE_CLICK_MS } from './ownTap'
+import { DOUBLE_TAP_MS } from './ownTap'
 
 const TWO_TAP_WINDOW_MS = 3000
 
@@ -18,7 +18,7 @@ export function useTwoTap() {
   const tap = useCallback(
     (id: string, needsConfirmation: boolean, action: () => void) => {
       // Whoever taps again at once hasn't read the question.
-      const isAtOnce = performance.now() - lastTap.current < DOUBLE_CLICK_MS
+      const isAtOnce = performance.now() - lastTap.current < DOUBLE_TAP_MS
       lastTap.current = performance.now()
       if (needsConfirmation && id === armedId.current && isAtOnce) return
       window.clearTimeout(timer.current)

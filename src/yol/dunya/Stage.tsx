@@ -209,7 +209,7 @@ interface HitProps {
 export function Hit({ box, label, onTap, isDisabled = false, onPress, testId, data }: HitProps) {
   const press = usePress(
     (touch) => {
-      if (!isUnmeant(touch, true)) onTap()
+      if (!isUnmeant(touch)) onTap()
     },
     (isHeld) => onPress?.(isHeld && !isDisabled),
   )

@@ -16,8 +16,6 @@ interface ChoiceCardProps {
   disabled?: boolean
   /** One of a list that scrolls. */
   isListed?: boolean
-  /** Touched again it is given back: a double tap does only one of both. */
-  isOnce?: boolean
   testId?: string
 }
 

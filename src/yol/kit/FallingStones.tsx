@@ -189,7 +189,7 @@ export function FallingStones(props: FallingStonesProps) {
   return (
     <div className="g-tray fall-machine">
       {isStill ? <StandingStones {...props} next={next} /> : <Lanes {...props} />}
-      <MiniPad {...pads} lit={targets[litIndex]?.d} glow={targets[next]?.d} />
+      <MiniPad {...pads} again="each" lit={targets[litIndex]?.d} glow={targets[next]?.d} />
     </div>
   )
 }

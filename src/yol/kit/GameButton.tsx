@@ -1,6 +1,6 @@
 import { Button, joinClasses } from '@tuvo/ui'
 import type { ReactNode } from 'react'
-import { isUnmeant } from './doubleTap'
+import { isUnmeant, type TouchMeaning } from './doubleTap'
 
 interface GameButtonProps {
   children: ReactNode
@@ -11,8 +11,8 @@ interface GameButtonProps {
   /** The help for a child who hesitates. */
   glows?: boolean
   disabled?: boolean
-  /** Pressed again it does something else: a double tap does only the first. */
-  isOnce?: boolean
+  /** What a second touch right after the first means. */
+  again?: TouchMeaning
   testId?: string
   label?: string
 }
@@ -26,7 +26,7 @@ export function GameButton(props: GameButtonProps) {
     isPrimary = false,
     glows,
     disabled = false,
-    isOnce,
+    again,
     testId,
     label,
   } = props
@@ -38,7 +38,7 @@ export function GameButton(props: GameButtonProps) {
       aria-label={label}
       data-testid={testId}
       onClick={(event) => {
-        if (!disabled && !isUnmeant(event, isOnce)) onClick()
+        if (!isUnmeant(event, again) && !disabled) onClick()
       }}
     >
       {icon}

@@ -17,7 +17,6 @@ export function MachineButton({ machine, children, ...look }: MachineButtonProps
   return (
     <GameButton
       isPrimary
-      isOnce
       icon={isRunning ? <IkonDur /> : <IkonOynat />}
       onClick={isRunning ? stop : start}
       {...look}

@@ -4,7 +4,7 @@ import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StonePad, type StonePadProps } from '../../components/stone/StonePad'
 import { usePress } from '../../platform'
-import { isUnmeant } from './doubleTap'
+import { isUnmeant, type TouchMeaning } from './doubleTap'
 import { rowForDegree } from './stones'
 import { usePlayKeys } from './usePlayKeys'
 import './mini-pad.css'
@@ -31,8 +31,8 @@ export interface MiniPadProps {
   testIdOf?: (value: number) => string
   /** Off where two rows of pads stand on one screen. */
   hasKeys?: boolean
-  /** Each touch writes a stone: a double tap writes one. */
-  isOnce?: boolean
+  /** What a second touch right after the first means: pads write, where the game says nothing. */
+  again?: TouchMeaning
 }
 
 interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
@@ -41,17 +41,17 @@ interface PadProps extends Pick<StonePadProps, 'isLit' | 'glow'> {
   testId: string
   disabled?: boolean
   isRefused: boolean
-  isOnce?: boolean
+  again?: TouchMeaning
   onTap: (value: number) => void
 }
 
 function Pad(props: PadProps) {
-  const { value, isLit, glow, label, testId, disabled, isRefused, isOnce, onTap } = props
+  const { value, isLit, glow, label, testId, disabled, isRefused, again = 'more', onTap } = props
   const [isDown, setIsDown] = useState(false)
   const press = usePress(
     (touch) => {
       touch?.preventDefault()
-      if (!disabled && !(isOnce && isUnmeant(touch, true))) onTap(value)
+      if (!isUnmeant(touch, again) && !disabled) onTap(value)
     },
     (isHeld) => setIsDown(isHeld && !disabled),
   )
@@ -113,7 +113,7 @@ export function MiniPad(props: MiniPadProps) {
         const value = padValue(row)
         return (
           <Pad
-            isOnce={props.isOnce}
+            again={props.again}
             key={row.p}
             value={value}
             isLit={value === lit}

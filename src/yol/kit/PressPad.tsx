@@ -16,19 +16,17 @@ interface PressPadProps {
   /** The next thing to touch. */
   glows?: boolean
   disabled?: boolean
-  /** Pressed once for each thing that is heard: a double tap is one press. */
-  isOnce?: boolean
   /** A key that plays it from anywhere, for pads that are struck in turn. */
   playKey?: 'ArrowLeft' | 'ArrowRight'
   testId?: string
 }
 
-/** One big round pad for clapping, tapping and drumming. */
+/** One big round pad for clapping, tapping and drumming in time. */
 export function PressPad(props: PressPadProps) {
   const { children, sign, onPress, label, isPressed, glows, disabled = false } = props
-  const { isOnce, playKey, testId } = props
+  const { playKey, testId } = props
   const play = (touch?: MouseEvent) => {
-    if (!disabled && !(isOnce && isUnmeant(touch, true))) onPress()
+    if (!isUnmeant(touch, 'each') && !disabled) onPress()
   }
   const press = usePress(play)
   usePlayKeys((key) => {

@@ -20,7 +20,6 @@ export function SlotPlace(props: SlotPlaceProps) {
   const { label, onClick, children, len = 2, state = 'idle', disabled = false, testId } = props
   return (
     <ToyButton
-      isOnce
       className={joinClasses('slot-place', state !== 'idle' && `is-${state}`)}
       style={{ '--len': len } as CSSProperties}
       aria-label={label}

@@ -1,24 +1,23 @@
 import type { ComponentProps, MouseEvent } from 'react'
 import { usePress } from '../../platform'
-import { isUnmeant } from './doubleTap'
+import { isUnmeant, type TouchMeaning } from './doubleTap'
 
 interface ToyButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'onClick'> {
   onPress?: () => void
   /** Locked for now; the keyboard keeps its place. */
   disabled?: boolean
-  /** Touched again it does something else: what it did is not undone by a double tap. */
-  isOnce?: boolean
+  /** What a second touch right after the first means. */
+  again?: TouchMeaning
   /** One of a list that scrolls: it waits until the finger has left it. */
   isListed?: boolean
   testId?: string
 }
 
-/** Whatever a child touches in a game: it acts as the finger comes down. */
+/** Whatever a child touches in a game: it acts as the finger comes down, and once on a double tap. */
 export function ToyButton(props: ToyButtonProps) {
-  const { onPress, disabled = false, isListed, testId, ...rest } = props
-  const { isOnce = rest['aria-pressed'] !== undefined, ...button } = rest
+  const { onPress, disabled = false, again, isListed, testId, ...button } = props
   const act = (touch?: MouseEvent) => {
-    if (!disabled && !isUnmeant(touch, isOnce)) onPress?.()
+    if (!isUnmeant(touch, again) && !disabled) onPress?.()
   }
   const press = usePress(act)
   return (

@@ -45,7 +45,6 @@ export function TuneCard(props: TuneCardProps) {
       state={isChosen ? 'chosen' : 'idle'}
       disabled={disabled}
       isListed
-      isOnce
       onClick={onPick}
       testId={testId}
     >

@@ -2,27 +2,60 @@ import { type MouseEvent, useRef } from 'react'
 import { DOUBLE_TAP_MS, touchMs } from '../../platform'
 
 const SAME_PLACE_PX = 24
+/** So many things tell whether a child touches everything twice. */
+const REMEMBERED = 8
+/** A tune may be full of stones that repeat; whoever touches fewer than these once, does. */
+const LEAST_SINGLES = 1 / 4
 
-let answered = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, by: undefined as Element | undefined }
+/**
+ * What a second touch right after the first, in the same place, means:
+ * - `once`: nothing, on whatever shows or does something else by then.
+ * - `more`: one more, but nothing from a child who touches everything twice.
+ * - `each`: always a touch. The game knows what it asked for, and takes double taps for one where
+ *   that fits better (`useTapRun`, `useEchoes`).
+ */
+export type TouchMeaning = 'once' | 'more' | 'each'
+
+/** What was touched last, and whether it has had its second touch. */
+let latest = {
+  x: 0,
+  y: 0,
+  ms: Number.NEGATIVE_INFINITY,
+  by: undefined as Element | undefined,
+  isDouble: false,
+}
+/** For each of the last things whether it was touched twice. */
+let habit: readonly boolean[] = []
 
 /** Whether what was touched last still lies where it was. */
 const isLastThere = () =>
-  answered.by?.contains(document.elementFromPoint(answered.x, answered.y)) === true
+  latest.by?.contains(document.elementFromPoint(latest.x, latest.y)) === true
+
+function touchesOnce(): boolean {
+  const singles = habit.filter((isDouble) => !isDouble).length
+  return singles > 0 && singles / habit.length >= LEAST_SINGLES
+}
 
 /**
- * Whether a touch is the second half of a double tap, and would hit what the first has put there. On
- * what answers only once it is never meant; on a neighbour of what lies there still, it is. Keys and
- * screen readers touch nothing.
+ * Whether a touch is the second half of a double tap, and not meant. What has appeared under a finger
+ * that has just tapped is never meant; a neighbour of what lies there still is. Keys and screen
+ * readers touch nothing.
  */
-export function isUnmeant(touch: MouseEvent | undefined, isOnce = false): boolean {
+export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning = 'once'): boolean {
   if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
   const { clientX: x, clientY: y, currentTarget: by } = touch
   const ms = touchMs()
-  const sinceMs = ms - answered.ms
-  const isSamePlace = Math.hypot(x - answered.x, y - answered.y) < SAME_PLACE_PX
-  const isDouble = isSamePlace && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
-  if (isDouble && (answered.by === by ? isOnce : !isLastThere())) return true
-  answered = { x, y, ms, by }
+  const sinceMs = ms - latest.ms
+  const isSoon = sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
+  const isNear = Math.hypot(x - latest.x, y - latest.y) < SAME_PLACE_PX
+  const hasAppeared = isSoon && isNear && latest.by !== by && !isLastThere()
+  const isSecond = isSoon && latest.by === by && (meaning === 'once' || !latest.isDouble)
+  if (isSecond || hasAppeared) latest.isDouble = true
+  if (hasAppeared || (isSecond && meaning === 'once')) return true
+  if (isSecond) return meaning === 'more' && !touchesOnce()
+  // Of what has gone, nobody knows whether it would have been touched again.
+  if (isLastThere()) habit = [...habit, latest.isDouble].slice(-REMEMBERED)
+  latest = { x, y, ms, by, isDouble: false }
   return false
 }
 

@@ -31,11 +31,11 @@ export { ToyButton } from './ToyButton'
 export { TuneCard, TuneDots } from './TuneCard'
 export {
   isTapRunPassed,
-  matchTapsByDegree,
-  matchTouchesByDegree,
+  type PlayedTap,
   type TapMatch,
   type TimedDegree,
   wasTooBusy,
+  withoutEchoes,
 } from './taps'
 export * from './tunePool'
 export type { GameConfig, GameEnv, GameKind, GameProps, HelpLevel } from './types'
@@ -52,7 +52,7 @@ export { useSoundCheck } from './useSoundCheck'
 export { useSoundingPart } from './useSoundingPart'
 export { useStable } from './useStable'
 export { useStepSequencer } from './useStepSequencer'
-export { type RunPhase, type TapRun, useTapRun } from './useTapRun'
+export { type RunPhase, type TapRun, useStoneRun, useTapRun } from './useTapRun'
 export { useLibraryPieces, useTunePool } from './useTunePool'
 export { useWalk } from './useWalk'
 export { useWrittenRow } from './useWrittenRow'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isTapRunPassed, matchTapsByDegree, matchTouchesByDegree, wasTooBusy } from './taps'
+import { isTapRunPassed, matchTapsByDegree, meantTaps, wasTooBusy } from './taps'
 
 const targets = [
   { ms: 0, d: 1 },
@@ -47,14 +47,23 @@ test.each([
   expect(match).toMatchObject({ hit, hits: hit.filter(Boolean).length, extras })
 })
 
+/** Each touched twice, so much later. */
+const twice = (times: number[], afterMs: number) => times.flatMap((ms) => [ms, ms + afterMs])
+const slow = [0, 750, 1500]
+const quick = [0, 290, 580, 870]
+
 test.each([
-  ['each stone touched twice', [0, 130, 500, 630, 1000, 1130], 3, 0],
-  ['a stone touched three times', [0, 100, 200], 1, 1],
-  ['touched again after a while', [0, 310, 320], 2, 0],
-  ['touched where nothing falls', [1400, 1500], 0, 2],
-])('%s', (_, times, hits, extras) => {
-  const taps = times.map((ms) => ({ ms, d: ms < 900 ? 1 : 3 }))
-  expect(matchTouchesByDegree(targets, taps, 250)).toMatchObject({ hits, extras })
+  ['touches on slow stones', slow, slow, slow],
+  ['double taps on slow stones', slow, twice(slow, 350), slow],
+  ['touches on quick stones', quick, quick, quick],
+  ['double taps on quick stones', quick, twice(quick, 110), quick],
+])('%s are read as they were meant', (_, stones, touches, meant) => {
+  const onPad = (ms: number) => ({ ms, d: 1 })
+  const taps = meantTaps(touches.map(onPad), (taps) => {
+    const { hits, extras } = matchTapsByDegree(stones.map(onPad), taps, 180)
+    return hits - extras
+  })
+  expect(taps.map(({ ms }) => ms)).toEqual(meant)
 })
 
 test('drumming on everything does not pass', () => {

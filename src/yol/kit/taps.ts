@@ -43,22 +43,27 @@ export function matchTapsByDegree(
   return { met, hit, hits: hit.filter(Boolean).length, extras }
 }
 
-/** The same where each stone wants one touch: the second half of a double tap is none too many. */
-export function matchTouchesByDegree(
-  targets: readonly TimedDegree[],
+/** The touches of whoever touches everything twice: each double tap is one. */
+export function withoutEchoes<Tap extends TimedDegree>(taps: readonly Tap[]): Tap[] {
+  const firsts = new Map<number, number>()
+  return taps.filter(({ ms, d }) => {
+    const sinceMs = ms - (firsts.get(d) ?? Number.NEGATIVE_INFINITY)
+    if (sinceMs < DOUBLE_TAP_MS) firsts.delete(d)
+    else firsts.set(d, ms)
+    return sinceMs >= DOUBLE_TAP_MS
+  })
+}
+
+/**
+ * The touches of a run as they were meant. Nobody can tell a double tap from two quick notes but by
+ * what was asked for: two touches are two where that is worth more.
+ */
+export function meantTaps(
   taps: readonly PlayedTap[],
-  windowMs: number,
-): TapMatch {
-  const match = matchTapsByDegree(targets, taps, windowMs)
-  const latest = new Map<number, PlayedTap>()
-  let { extras } = match
-  for (const tap of [...taps].sort((a, b) => a.ms - b.ms)) {
-    const first = latest.get(tap.d)
-    const isDouble = first && match.met.includes(first) && tap.ms - first.ms < DOUBLE_TAP_MS
-    if (isDouble && !match.met.includes(tap)) extras -= 1
-    latest.set(tap.d, tap)
-  }
-  return { ...match, extras }
+  worthOf: (taps: readonly PlayedTap[]) => number,
+): readonly PlayedTap[] {
+  const single = withoutEchoes(taps)
+  return worthOf(taps) > worthOf(single) ? taps : single
 }
 
 type TapCounts = Omit<TapMatch, 'met'>

@@ -148,17 +148,21 @@ test('a double tap is one answer, and two touches are two', async () => {
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
 })
 
-test.each<[string, (act: () => void) => ReactNode]>([
-  [
-    'pad that writes',
-    (act) => <MiniPad isOnce rows={levelRows('kutu', 'major')} labelOf={() => 'Toy'} onTap={act} />,
-  ],
-  ['round pad', (act) => <PressPad isOnce label="Toy" onPress={act} />],
-])('a double tap on a %s counts once', async (_, show) => {
-  const act = vi.fn()
-  await render(show(act))
-  await userEvent.dblClick(toy.first())
-  expect(act).toHaveBeenCalledTimes(1)
+test('a pad writes each of two quick touches, but one stone for a child who touches all twice', async () => {
+  const write = vi.fn()
+  await render(<MiniPad rows={levelRows('kutu', 'major')} onTap={write} />)
+  const written = async (touch: 'click' | 'dblClick', times = 1) => {
+    write.mockClear()
+    for (let time = 0; time < times; time++) {
+      later()
+      await userEvent[touch](page.getByTestId(`yol-pad-${[1, 3, 5][time % 3]}`))
+    }
+    return write.mock.calls.length
+  }
+  await written('dblClick', 8)
+  expect(await written('dblClick', 3)).toBe(3)
+  expect(await written('click', 3)).toBe(3)
+  expect(await written('dblClick', 3)).toBe(6)
 })
 
 function Tune() {

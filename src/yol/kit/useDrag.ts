@@ -63,7 +63,7 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
     onPointerUp(event: PointerEvent<HTMLElement>) {
       if (start.current?.id !== event.pointerId) return
       start.current = undefined
-      if (!drag) return isUnmeant(event, true) ? undefined : onTap(piece)
+      if (!drag) return isUnmeant(event) ? undefined : onTap(piece)
       const below = elementBelow(event, event.currentTarget)
       setDrag(undefined)
       onDrop(piece, below)

@@ -16,6 +16,7 @@ test('a run that Zunu reads over is not judged, and can begin anew', async () =>
       lengthSec: 2,
       windowMs: 200,
       sounds: () => [],
+      worthOf: () => 0,
       onJudge,
     }),
   )

@@ -1,6 +1,12 @@
 import { useRef, useState } from 'react'
 import { touchMs } from '../../platform'
-import type { PlayedTap } from './taps'
+import {
+  matchTapsByDegree,
+  meantTaps,
+  type PlayedTap,
+  type TapMatch,
+  type TimedDegree,
+} from './taps'
 import type { GameEnv } from './types'
 import type { GamePlayer, GameSound } from './useGamePlayer'
 import { useOneShot } from './useOneShot'
@@ -24,6 +30,8 @@ interface TapRunOptions {
   earlyMs?: number
   /** What sounds meanwhile, from the zero on. */
   sounds: () => readonly GameSound[]
+  /** What touches are worth, so that double taps are read as they were meant. */
+  worthOf: (taps: readonly PlayedTap[]) => number
   /** Runs once, when the run is over. */
   onJudge: (taps: readonly PlayedTap[]) => void
 }
@@ -48,7 +56,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     if (run.current !== judged) return
     run.current = undefined
     setPhase('result')
-    options.onJudge(judged.taps)
+    options.onJudge(meantTaps(judged.taps, options.worthOf))
   }
 
   /** Ends the run without judging it: it is won already, cut short, or the next one is another. */
@@ -89,20 +97,24 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const beginRun = () => setPhase((now) => (now === 'count' ? 'run' : now))
   useOneShot(isCounting ? Math.max(0, zeroMs - performance.now()) : undefined, beginRun, zeroMs)
 
-  /** Stamps a touch. Before the run has its zero, and long before its first sound, none counts. */
+  /**
+   * Stamps a touch, and answers with all there are. Before the run has its zero, and long before its
+   * first sound, none counts.
+   */
   const tap = (d: number, isLoud?: boolean) => {
     const current = run.current
-    if (current?.zeroMs === undefined || env.isDone) return
+    if (current?.zeroMs === undefined || env.isDone) return []
     const ms = Math.round(touchMs() - current.zeroMs)
-    if (ms < -earlyMs) return
+    if (ms < -earlyMs) return []
     current.taps.push({ ms, d, isLoud })
     setTaps([...current.taps])
+    return meantTaps(current.taps, options.worthOf)
   }
 
   return {
     phase,
     isLive: phase === 'count' || phase === 'run',
-    taps,
+    taps: meantTaps(taps, options.worthOf),
     start,
     tap,
     /** Where the run is now, in milliseconds from its zero; nothing while it has none. */
@@ -114,3 +126,23 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
 }
 
 export type TapRun = ReturnType<typeof useTapRun>
+
+interface StoneRunOptions extends Omit<TapRunOptions, 'worthOf' | 'onJudge'> {
+  /** Each is to be met on its pad. */
+  targets: readonly TimedDegree[]
+  onJudge: (match: TapMatch, taps: readonly PlayedTap[]) => void
+}
+
+/** A run in time along a row of stones. */
+export function useStoneRun(env: GameEnv, { targets, onJudge, ...options }: StoneRunOptions) {
+  const matchOf = (taps: readonly PlayedTap[]) => matchTapsByDegree(targets, taps, options.windowMs)
+  const run = useTapRun(env, {
+    ...options,
+    worthOf(taps) {
+      const { hits, extras } = matchOf(taps)
+      return hits - extras
+    },
+    onJudge: (taps) => onJudge(matchOf(taps), taps),
+  })
+  return { ...run, match: matchOf(run.taps) }
+}

@@ -107,6 +107,7 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
           {t('ek.recall.replay')}
         </Button>
         <MiniPad
+          again="each"
           rows={rows}
           lit={sounding === undefined ? undefined : toDegreeNote(sounding).d}
           glow={isMissing ? target[position] : undefined}

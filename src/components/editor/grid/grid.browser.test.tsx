@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
+import { DOUBLE_TAP_MS } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { useBorrowedEditor } from '../useBorrowedEditor'
 import { Grid } from './Grid'
@@ -13,13 +14,13 @@ const melody = () =>
   store().piece.sections[store().piece.current]!.melody.map(({ p, step, len }) => [p, step, len])
 
 /** Sends a pointer to the middle of a cell; rows count from the top. */
-function point(type: string, row: number, step: number, pointerId = 1, pointerType = '') {
+function point(type: string, row: number, step: number, pointerId = 1) {
   const sheet = grid().element()
   const cells = sheet.querySelector('.board-steps')!.getBoundingClientRect()
   const rows = sheet.querySelectorAll('.board-row').length
   const clientX = cells.left + ((step + 0.5) * cells.width) / store().piece.time.cycleSteps
   const clientY = cells.top + ((row + 0.5) * cells.height) / rows
-  const pointer = { bubbles: true, pointerId, pointerType, clientX, clientY }
+  const pointer = { bubbles: true, pointerId, clientX, clientY }
   sheet.dispatchEvent(new PointerEvent(type, pointer))
 }
 
@@ -51,16 +52,15 @@ test('a stone is placed, pulled longer and shorter, and taken away', async () =>
   expect(onPreviewPitch.mock.calls).toEqual([[60]])
 })
 
-test("a finger's double tap places a stone, and a later tap takes it away", async () => {
+test('a double tap places a stone, and a later one takes it away', async () => {
   await render(<Grid />)
-  const tap = () => {
-    for (const type of ['pointerdown', 'pointerup']) point(type, 4, 2, 1, 'touch')
+  const doubleTap = () => {
+    for (const type of ['pointerdown', 'pointerup', 'pointerdown', 'pointerup']) point(type, 4, 2)
   }
-  tap()
-  tap()
+  doubleTap()
   expect(melody()).toEqual([[60, 2, 1]])
-  await new Promise((resolve) => setTimeout(resolve, 320))
-  tap()
+  await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS))
+  doubleTap()
   expect(melody()).toEqual([])
 })
 

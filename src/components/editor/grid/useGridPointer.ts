@@ -48,13 +48,16 @@ export function useGridPointer(
   /** What each finger that is down has touched. */
   const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
 
-  /** The stone that a finger has just placed: the second half of a double tap doesn't take it away. */
-  const placed = useRef<GridPlace & { ms: number }>(undefined)
-  const hasJustPlaced = ({ p, step }: GridPlace, { pointerType, timeStamp }: PointerEvent) =>
-    pointerType === 'touch' &&
-    placed.current?.p === p &&
-    placed.current.step === step &&
-    timeStamp - placed.current.ms < DOUBLE_TAP_MS
+  /** The last touch that placed or removed a stone: the second half of a double tap undoes neither. */
+  const latest = useRef<GridPlace & { ms: number; isFresh: boolean }>(undefined)
+  const toggle = ({ p, step }: GridPlace, ms: number): boolean => {
+    const { current } = latest
+    const isAgain = current?.p === p && current.step === step && ms - current.ms < DOUBLE_TAP_MS
+    if (isAgain) return current.isFresh
+    const isFresh = toggleNote({ p, step }, onPreviewPitch)
+    latest.current = { p, step, ms, isFresh }
+    return isFresh
+  }
 
   return {
     onPointerDown(event: PointerEvent<Element>) {
@@ -63,9 +66,7 @@ export function useGridPointer(
       const box = cells.current.getBoundingClientRect()
       const place = placeAt(clientX, clientY, box, rows, steps, wantedSteps)
       if (!place) return
-      const isFresh = hasJustPlaced(place, event) || toggleNote(place, onPreviewPitch)
-      placed.current = isFresh ? { ...place, ms: timeStamp } : undefined
-      touched.current.set(pointerId, { ...place, isFresh })
+      touched.current.set(pointerId, { ...place, isFresh: toggle(place, timeStamp) })
       currentTarget.setPointerCapture(pointerId)
     },
     onPointerMove({ pointerId, clientX }: PointerEvent) {

@@ -9,7 +9,6 @@ import {
   GameButton,
   type GameEnv,
   type GameProps,
-  matchTapsByDegree,
   Prompt,
   pickPlayableTunes,
   Rounds,
@@ -18,7 +17,7 @@ import {
   TuneCard,
   type TunePoolItem,
   useGamePlayer,
-  useTapRun,
+  useStoneRun,
   useTunePool,
 } from '../../kit'
 import {
@@ -64,8 +63,9 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const [best, setBest] = useState(0)
   const [isLoud, setIsLoud] = useState(false)
   const player = useGamePlayer(env)
-  const run = useTapRun(env, {
+  const run = useStoneRun(env, {
     player,
+    targets,
     beatSec: beatMs / 1000,
     lengthSec: timedLength(targets, beatMs) / 1000,
     windowMs,
@@ -76,7 +76,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         dur: (beats * beatMs * GUIDE_SHARE) / 1000,
         vel: GUIDE,
       })),
-    onJudge(taps) {
+    onJudge(_, taps) {
       const judged = scoreApplause(targets, taps, { windowMs, beatMs }, level)
       setScore(judged)
       setBest((before) => Math.max(before, judged.meter))
@@ -87,7 +87,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
       else env.onNo(t(`e4f.applause.no-${weakest}`))
     },
   })
-  const { hit, hits } = matchTapsByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
 
   const start = () => {

@@ -1,5 +1,5 @@
 import type { ApplauseLevel } from '@tuvo/lessons'
-import { matchTouchesByDegree, type PlayedTap, type TimedDegree } from '../../kit/taps'
+import { matchTapsByDegree, type PlayedTap, type TimedDegree } from '../../kit/taps'
 
 type LoudPlace = NonNullable<ApplauseLevel['loud']>
 
@@ -57,7 +57,7 @@ export function scoreApplause(
 ): ApplauseScore {
   if (targets.length === 0)
     return { notes: 0, steady: level.steady && 0, loud: level.loud && 0, meter: 0 }
-  const { met, hits, extras } = matchTouchesByDegree(targets, taps, windowMs)
+  const { met, hits, extras } = matchTapsByDegree(targets, taps, windowMs)
   const offsets = met.flatMap((tap, index) => (tap ? tap.ms - targets[index].ms : []))
   const notes = clamp01((hits - 0.5 * extras) / targets.length)
   const steady = level.steady && steadinessOf(offsets, beatMs)

@@ -71,6 +71,7 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
         ))}
       </div>
       <MiniPad
+        again="each"
         rows={rowsOfDegrees(env.rows, degrees)}
         lit={played.find((_, index) => player.isLit(index))}
         disabled={isSolved || env.isDone}

@@ -69,7 +69,6 @@ export function MakeEcho({ env, config }: GameProps<'canon'>) {
         )}
       />
       <MiniPad
-        isOnce
         rows={rowsOfDegrees(env.rows, degrees)}
         name={t('e3c.canon.writePrompt')}
         labelOf={(d) => t('e3c.canon.stoneAria', { d })}

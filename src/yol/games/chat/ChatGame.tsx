@@ -119,7 +119,6 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
             return (
               <ToyButton
                 key={bubble}
-                isOnce
                 className={joinClasses(
                   'chat-bubble',
                   `is-${turn}`,

@@ -17,7 +17,7 @@ import {
   useMark,
   useOneShot,
 } from '../../kit'
-import { clapOnsetsMs, clapTolerance, compareClaps, turnEndsAfterMs } from './rules'
+import { clapOnsetsMs, clapTolerance, compareClaps, meantClaps, turnEndsAfterMs } from './rules'
 import { type ClapMicState, useClapMic } from './useClapMic'
 import './clap.css'
 
@@ -49,20 +49,21 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
   const { pattern, tolMs = TOLERANCE_MS } = config
   const [stage, setStage] = useState<'idle' | 'demo' | 'yours'>('idle')
   const [turnMs, setTurnMs] = useState(0)
-  const [taps, setTaps] = useState<readonly number[]>([])
+  const [given, setGiven] = useState<readonly number[]>([])
   const [isFlashing, setIsFlashing] = useMark<true>(FLASH_MS)
   const player = useGamePlayer(env)
   const onsets = clapOnsetsMs(pattern, env.stepSec)
   const tolerance = clapTolerance(onsets, tolMs)
 
   const add = (ms: number) => {
-    setTaps((before) => [...before, ms])
+    setGiven((before) => [...before, ms])
     setIsFlashing(true)
   }
   const mic = useClapMic((ms) => {
     if (stage === 'yours') add(ms)
   })
   const isMic = mic.state === 'on'
+  const taps = isMic ? given : meantClaps(given, onsets, tolerance)
   const { close: closeMic } = mic
   useEffect(() => {
     if (env.isDone) closeMic()
@@ -73,7 +74,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
     setStage('yours')
   }
   const playDemo = () => {
-    setTaps([])
+    setGiven([])
     setStage('demo')
     const claps = onsets.map((ms, tag) => ({
       drum: 'clap' as const,
@@ -91,15 +92,13 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
     env.onNo(t(hints[verdict]))
     player.soon(playDemo, retryDelayMs())
   }
-  const lastMs = taps[taps.length - 1] ?? turnMs
+  const lastMs = given[given.length - 1] ?? turnMs
   const quietMs =
     taps.length === 0 ? IDLE_MS : turnEndsAfterMs(taps.length, onsets, tolerance, isMic)
   const untilJudged = Math.max(0, lastMs + quietMs - performance.now())
   useOneShot(stage === 'yours' ? untilJudged : undefined, judge, lastMs)
 
   const tap = () => {
-    // No rhythm has claps so close to each other: it is the second half of a double tap.
-    if (taps.length > 0 && touchMs() - lastMs < tolerance) return
     if (!isMic) player.drum('clap')
     // A child that thought for long takes its turn after all.
     const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting

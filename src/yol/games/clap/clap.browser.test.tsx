@@ -26,7 +26,8 @@ runOnFastTime()
 test.each([
   ['the rhythm itself', [0, 480, 760], 500, undefined],
   ['too few claps', [0, 500], 2700, 'Eksik vuruş var. Bir daha dinle.'],
-  ['too many', [0, 300, 500, 750], 50, "Fazla vuruş oldu. Zunu'nun kaç vuruş yaptığını say."],
+  ['a double tap for each clap', [0, 350, 500, 650, 750, 900], 500, undefined],
+  ['too many', [0, 500, 750, 1150], 50, "Fazla vuruş oldu. Zunu'nun kaç vuruş yaptığını say."],
   ['other gaps', [0, 250, 750], 500, 'Vuruşların arası farklı. Bir daha dinle.'],
 ])('%s', async (_, times, quietMs, refusal) => {
   const { env, given, heard } = makeTestEnv()

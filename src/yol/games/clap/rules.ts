@@ -1,3 +1,5 @@
+import { withoutEchoes } from '../../kit/taps'
+
 const MIN_TOLERANCE_MS = 110
 const QUIET_MS = 450
 const GIVE_UP_MS = 2600
@@ -22,6 +24,18 @@ export function clapOnsetsMs(pattern: readonly number[], stepSec: number): numbe
 export function clapTolerance(onsets: readonly number[], tolMs: number): number {
   const shortest = onsets.length > 1 ? Math.min(...gapsOf(onsets)) : tolMs
   return Math.max(MIN_TOLERANCE_MS, Math.min(tolMs, shortest * 0.5))
+}
+
+/** The touches of a turn as they were meant: double taps are one where only so they keep the rhythm. */
+export function meantClaps(
+  taps: readonly number[],
+  onsets: readonly number[],
+  tolerance: number,
+): readonly number[] {
+  const single = withoutEchoes(taps.map((ms) => ({ ms, d: 1 }))).map(({ ms }) => ms)
+  const keepRhythm = (claps: readonly number[]) =>
+    claps.every((ms, index) => Math.abs(ms - claps[0] - onsets[index]) <= tolerance)
+  return keepRhythm(single) && !keepRhythm(taps) ? single : taps
 }
 
 export function compareClaps(

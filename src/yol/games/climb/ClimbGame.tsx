@@ -84,6 +84,7 @@ function ClimbRound({ env, level }: { env: GameEnv; level: ClimbLevel }) {
         />
       </GamePicture>
       <MiniPad
+        again="each"
         rows={env.rows}
         lit={player.isPlaying && walk !== undefined ? route[walk] : undefined}
         disabled={isOnTop || env.isDone}

@@ -69,6 +69,13 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
       const drum: GameSound = { drum: 'kick', at, dur: beatSec * 0.5, tag: `beat${beat}` }
       return isLast || beat % 2 === 0 ? [drum, { d, ...note }] : [drum]
     }).flat()
+  const judge = (taps: readonly { ms: number }[]) =>
+    scoreCountin(
+      taps.map(({ ms }) => ms),
+      keep,
+      beatMs,
+      windowMs,
+    )
   const run = useTapRun(env, {
     player,
     beatSec,
@@ -79,9 +86,12 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
     // Who comes in too soon has to hear of it.
     earlyMs: beats * beatMs,
     sounds: band,
+    worthOf(taps) {
+      const { hit, problem } = judge(taps)
+      return hit.filter(Boolean).length - (problem ? keep : 0)
+    },
     onJudge(taps) {
-      const times = taps.map(({ ms }) => ms)
-      const scored = scoreCountin(times, keep, beatMs, windowMs)
+      const scored = judge(taps)
       setScore(scored)
       if (scored.problem) env.onNo(t(`e4c.countin.no.${scored.problem}`))
       else env.onOk()

@@ -160,7 +160,6 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
             })}
           </div>
           <MiniPad
-            isOnce
             rows={rowsOfDegrees(env.rows, degrees)}
             name={t('ek.game2a.dice.palette')}
             labelOf={(degree) => t('ek.game2a.dice.stoneAria', { n: foldUpperHome(degree) })}

@@ -143,7 +143,6 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
         </ListenButton>
       </Controls>
       <MiniPad
-        isOnce
         rows={env.rows}
         lit={env.rows.map(padValue).find((value) => value === sounding)}
         onTap={tap}

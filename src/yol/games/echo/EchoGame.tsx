@@ -111,6 +111,7 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
         </ListenButton>
       </Controls>
       <MiniPad
+        again="each"
         rows={env.rows}
         lit={env.rows.map(padValue).find(player.isLit)}
         glow={isRevealed ? target[position] : undefined}

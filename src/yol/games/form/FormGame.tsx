@@ -165,7 +165,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
                 </GameButton>
               )}
               <GameButton
-                isOnce
+                again="more"
                 disabled={open > 0 || isLocked || train.length >= MAX_TRAIN_CARS}
                 testId={`yol-form-add-${id}`}
                 onClick={() => setTrain([...train, id])}
@@ -176,9 +176,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
           )
         })}
       </div>
-      {writing && (
-        <MiniPad isOnce rows={env.rows} taken={degrees} disabled={env.isDone} onTap={write} />
-      )}
+      {writing && <MiniPad rows={env.rows} taken={degrees} disabled={env.isDone} onTap={write} />}
       {(isReady || train.length > 0) && (
         <div
           className="form-train"
@@ -193,7 +191,6 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
           {train.map((id, place) => (
             <ToyButton
               key={place}
-              isOnce
               className={joinClasses('form-car', run.isTrain && litCar === place && 'is-lit')}
               aria-label={t('e2b.form.remove', { id, n: place + 1 })}
               disabled={isLocked}

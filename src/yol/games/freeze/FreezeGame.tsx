@@ -54,6 +54,10 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
       pattern.flatMap((isBeat, index) =>
         isBeat ? [{ drum: 'kick' as const, at: index * beatSec, dur: 0.2 }] : [],
       ),
+    worthOf(taps) {
+      const { tapShare, restShare } = grade(taps)
+      return tapShare + restShare
+    },
     onJudge(taps) {
       const graded = grade(taps)
       if (isFreezePassed(graded, minShare)) env.onOk()
@@ -70,9 +74,7 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
   })
   const tap = () => {
     setIsPressed(true)
-    run.tap(1)
-    const taps = [...run.taps, { ms: run.runMs() ?? -beatMs }]
-    if (run.isLive && grade(taps).cells.includes('oops')) setIsOops(true)
+    if (grade(run.tap(1)).cells.includes('oops')) setIsOops(true)
   }
   const percent = (share: number) => `${Math.round(share * 100)}%`
   const prompts = {

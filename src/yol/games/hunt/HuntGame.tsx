@@ -65,6 +65,10 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
     lengthSec: (tune.length * noteMs) / 1000,
     windowMs,
     sounds: () => soundsOf(tune, 'tune'),
+    worthOf(taps) {
+      const { hits, falseTaps } = judge(taps)
+      return hits - falseTaps
+    },
     onJudge(taps) {
       const result = judge(taps)
       if (huntPassed(result, minHit, maxFalse)) return env.onOk()
@@ -158,7 +162,6 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
         })}
       </div>
       <PressPad
-        isOnce
         label={t('e4d.hunt.pad')}
         isPressed={isPressed}
         disabled={env.isDone}

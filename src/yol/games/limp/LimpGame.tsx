@@ -10,11 +10,11 @@ import {
   type GameEnv,
   type GameProps,
   type GameSound,
+  type PlayedTap,
   PressPad,
   Prompt,
   Rounds,
   StartButton,
-  useEchoes,
   useGamePlayer,
   useMark,
   useOneShot,
@@ -25,6 +25,7 @@ import {
 import {
   barMsOf,
   barOfTap,
+  cleanBars,
   type Foot,
   groupOffsets,
   type LimpReason,
@@ -86,7 +87,9 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
       const shaker: GameSound = { ...beat, drum: 'shaker', tag: `step${step}` }
       return isAccented(step) ? [shaker, { ...beat, drum: 'kick' }] : [shaker]
     }).flat()
-  const echoes = useEchoes()
+  /** Touches count from the first bar that is walked. */
+  const walked = (taps: readonly PlayedTap[]) =>
+    taps.flatMap(({ ms, d }) => (ms - barMs < -bar.windowMs ? [] : [{ ms: ms - barMs, d }]))
   const run = useTapRun(env, {
     player,
     // The bar that is only heard is the first of the walk.
@@ -95,15 +98,12 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     lengthSec: ((1 + most) * barMs) / 1000,
     windowMs: bar.windowMs,
     sounds: walk,
+    worthOf: (taps) => cleanBars(walked(taps), bar, most),
     onJudge: (taps) => {
       const { reason = 'miss' } = walkBars(walked(taps), bar, most, need)
       env.onNo(t(`e4c.limp.no.${reason}`))
     },
   })
-  /** Touches count from the first bar that is walked. */
-  const walked = (taps: typeof run.taps) =>
-    taps.flatMap(({ ms, d }) => (ms - barMs < -bar.windowMs ? [] : [{ ms: ms - barMs, d }]))
-
   const taps = walked(run.taps)
   const { streak } = walkBars(taps, bar, barsDone, need)
   const nextJudgeMs = (barsDone + 2) * barMs + bar.windowMs + JUDGE_MS
@@ -130,10 +130,7 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     })
   const tap = (foot: Foot) => {
     setFlashing(foot)
-    const pad = FEET.indexOf(foot) + 1
-    if (echoes.isEcho(pad)) return
-    echoes.answered(pad)
-    run.tap(pad)
+    run.tap(FEET.indexOf(foot) + 1)
   }
 
   const lastBar = taps.length > 0 ? barOfTap(taps[taps.length - 1].ms, bar) : -1

@@ -65,6 +65,18 @@ export function limpProblem(taps: readonly TimedDegree[], bar: LimpBar): LimpRea
   return alternates ? 'extra' : 'foot'
 }
 
+function problemInBar(taps: readonly TimedDegree[], bar: LimpBar, index: number) {
+  const own = taps
+    .filter(({ ms }) => barOfTap(ms, bar) === index)
+    .map(({ ms, d }) => ({ ms: ms - index * barMsOf(bar), d }))
+  return limpProblem(own, bar)
+}
+
+export const cleanBars = (taps: readonly TimedDegree[], bar: LimpBar, bars: number) =>
+  Array.from({ length: bars }, (_, index) => problemInBar(taps, bar, index)).filter(
+    (problem) => !problem,
+  ).length
+
 export interface Walk {
   /** Clean bars in a row, up to now. */
   streak: number
@@ -80,12 +92,8 @@ export function walkBars(
   need: number,
 ): Walk {
   const walk: Walk = { streak: 0 }
-  const barMs = barMsOf(bar)
   for (let index = 0; index < bars && walk.streak < need; index++) {
-    const own = taps
-      .filter(({ ms }) => barOfTap(ms, bar) === index)
-      .map(({ ms, d }) => ({ ms: ms - index * barMs, d }))
-    const problem = limpProblem(own, bar)
+    const problem = problemInBar(taps, bar, index)
     walk.streak = problem ? 0 : walk.streak + 1
     if (problem) walk.reason = problem
   }

@@ -63,6 +63,12 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
   const player = useGamePlayer(env)
   const sound = useSoundCheck()
 
+  const judge = (taps: readonly { ms: number }[]) =>
+    matchChangeTaps(
+      taps.map(({ ms }) => ms),
+      changes,
+      windowMs,
+    )
   const run = useTapRun(env, {
     player,
     beatSec: 0,
@@ -74,9 +80,12 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
       notes.flatMap(({ d, len, start }) =>
         notesToEvents([{ d, len }], env.stepSec, { from: start * env.stepSec }),
       ),
+    worthOf(taps) {
+      const { missed, extras } = judge(taps)
+      return -missed - extras
+    },
     onJudge(taps) {
-      const times = taps.map(({ ms }) => ms)
-      const { missed, extras } = matchChangeTaps(times, changes, windowMs)
+      const { missed, extras } = judge(taps)
       if (missed === 0 && extras <= extra) setIsLabelling(true)
       else env.onNo(t(missed > 0 ? 'e4e.map.hintMissed' : 'e4e.map.hintExtra'))
     },
@@ -167,7 +176,6 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
               className="choice-card"
               aria-label={t('e4e.map.part', { l: letter })}
               disabled={env.isDone}
-              isOnce
               testId={`yol-map-letter-${letter}`}
               onPress={() => label(letter)}
             >

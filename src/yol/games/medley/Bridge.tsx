@@ -70,6 +70,7 @@ export function Bridge(props: BridgeProps) {
         <GameStone degree={ends.to} len={2} label={labelOf(ends.to)} />
       </div>
       <GameButton
+        again="more"
         icon={<IkonGeriAl />}
         disabled={disabled || stones.length === 0}
         testId={`${testId}-undo`}

@@ -85,7 +85,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
         stateOf={(i) => (shown[i].index === sounding ? 'lit' : 'idle')}
       />
       {missing > 0 ? (
-        <MiniPad isOnce rows={env.rows} onTap={writeNote} />
+        <MiniPad rows={env.rows} onTap={writeNote} />
       ) : (
         <div className="mode-switch" role="group" aria-label={t('e2b.mode.switch')}>
           {SIDES.map((side) => (

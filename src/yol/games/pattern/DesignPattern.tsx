@@ -82,7 +82,6 @@ export function DesignPattern({ env, play, config }: GameProps<'pattern'>) {
         onPick={row.select}
       />
       <MiniPad
-        isOnce
         rows={rowsOfDegrees(env.rows, degrees)}
         name={t('e3c.pattern.cell')}
         labelOf={(d) => t('e3c.pattern.stoneAria', { d })}

@@ -79,7 +79,6 @@ export function FillPattern({ env, config }: GameProps<'pattern'>) {
         labelOf={(d) => t('e3c.pattern.stoneAria', { d })}
         testIdOf={(d) => `yol-pattern-stone-${d}`}
         disabled={isLocked}
-        isOnce
         onTap={place}
       />
     </GameArea>

@@ -139,6 +139,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
         ))}
         {edits && written.length < MOST_NOTES && (
           <ToyButton
+            again="more"
             className="proof-add"
             aria-label={t('e4b.proof.addEnd')}
             disabled={isLocked}
@@ -190,6 +191,7 @@ function ProofRound({ env, level }: { env: GameEnv; level: ProofLevel }) {
               {edits && (
                 <>
                   <GameButton
+                    again="more"
                     disabled={isLocked || written.length >= MOST_NOTES}
                     testId="yol-proof-insert"
                     onClick={() => setWritten(doubleNote(written, selected))}

@@ -8,7 +8,6 @@ import {
   type GameProps,
   isTapRunPassed,
   ListenButton,
-  matchTouchesByDegree,
   notesToEvents,
   Prompt,
   rowsOfDegrees,
@@ -16,7 +15,7 @@ import {
   squaresPerBeat,
   useGamePlayer,
   useModel,
-  useTapRun,
+  useStoneRun,
   wasTooBusy,
 } from '../../kit'
 import { rainLanes, rainTargets } from './rules'
@@ -46,14 +45,14 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
       at: beat * beatSec,
       dur: 0.1,
     }))
-  const run = useTapRun(env, {
+  const run = useStoneRun(env, {
     player,
+    targets,
     beatSec,
     lengthSec,
     windowMs,
     sounds: shakers,
-    onJudge(taps) {
-      const match = matchTouchesByDegree(targets, taps, windowMs)
+    onJudge(match) {
       setHasPractised(isPractice)
       setIsPractice(false)
       if (isPractice) return
@@ -61,7 +60,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
       else env.onNo(t(wasTooBusy(match, minHit) ? 'e3b.rain.noMany' : 'e3b.rain.noLate'))
     },
   })
-  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
 
   const model = useModel(env, player, () => notesToEvents(notes, env.stepSec), {

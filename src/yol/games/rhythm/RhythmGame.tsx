@@ -11,7 +11,6 @@ import {
   type GameProps,
   isTapRunPassed,
   ListenButton,
-  matchTouchesByDegree,
   PressPad,
   Prompt,
   padValue,
@@ -23,7 +22,7 @@ import {
   useGamePlayer,
   useMark,
   useModel,
-  useTapRun,
+  useStoneRun,
   wasTooBusy,
 } from '../../kit'
 import { rhythmCells, rhythmTargets } from './rules'
@@ -61,8 +60,9 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
       at: beat * beatSec,
       dur: CLICK_SEC,
     }))
-  const run = useTapRun(env, {
+  const run = useStoneRun(env, {
     player,
+    targets,
     beatSec,
     countSound: (beat) => ({
       p: beat === 0 ? FIRST_CLICK : CLICK,
@@ -72,13 +72,12 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
     lengthSec,
     windowMs,
     sounds: clicks,
-    onJudge(taps) {
-      const match = matchTouchesByDegree(targets, taps, windowMs)
+    onJudge(match) {
       if (isTapRunPassed(match, minHit)) env.onOk()
       else env.onNo(t(wasTooBusy(match, minHit) ? 'ek.game.rhythmNoMany' : 'ek.game.rhythmNoLate'))
     },
   })
-  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, blocks, { run, glowsNow: false })
 

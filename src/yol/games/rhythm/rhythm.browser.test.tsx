@@ -30,7 +30,7 @@ test.each([
   ['half of them are late', [0, 250, 900, 1600], 'Olmadı. Çizgiyle birlikte vur.'],
   [
     'all is drummed on',
-    [0, 50, 100, 150, 350, 400, 650, 700, 750],
+    Array.from({ length: 20 }, (_, index) => index * 60),
     'Olmadı. Yalnız bloklarda vur.',
   ],
 ])('a run in which %s', async (_, taps, refusal) => {

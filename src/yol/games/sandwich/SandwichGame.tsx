@@ -187,7 +187,6 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
             onPick={row.select}
           />
           <MiniPad
-            isOnce
             rows={rowsOfDegrees(
               env.rows,
               [...degrees].sort((a, b) => a - b),
@@ -215,12 +214,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
         </GameButton>
         {write > 0 && (
           <>
-            <GameButton
-              isOnce
-              disabled={isLocked}
-              testId="yol-sandwich-length"
-              onClick={toggleLength}
-            >
+            <GameButton disabled={isLocked} testId="yol-sandwich-length" onClick={toggleLength}>
               {t('e4e.sandwich.toggleLen')}
             </GameButton>
             <GameButton

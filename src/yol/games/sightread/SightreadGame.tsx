@@ -17,14 +17,13 @@ import {
   type GameProps,
   isTapRunPassed,
   MiniPad,
-  matchTouchesByDegree,
   Prompt,
   Rounds,
   rowsOfDegrees,
   useEchoes,
   useFrames,
   useGamePlayer,
-  useTapRun,
+  useStoneRun,
   wasTooBusy,
 } from '../../kit'
 import { columnCenter, cursorPlace, staffGeometry } from '../../kit/staff/geometry'
@@ -57,8 +56,9 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
   const [reached, setReached] = useState(0)
   const player = useGamePlayer(env)
   const echoes = useEchoes()
-  const run = useTapRun(env, {
+  const run = useStoneRun(env, {
     player,
+    targets,
     beatSec: beatMs / 1000,
     lengthSec: lengthMs / 1000,
     windowMs,
@@ -67,13 +67,12 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
         ...SHAKE,
         at: (beat * beatMs) / 1000,
       })),
-    onJudge(taps) {
-      const match = matchTouchesByDegree(targets, taps, windowMs)
+    onJudge(match) {
       if (isTapRunPassed(match, minHit)) return env.onOk()
       env.onNo(t(`e4f.sightread.no.${wasTooBusy(match, minHit) ? 'many' : 'late'}`))
     },
   })
-  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = run.match
   const awaited = targets[practised]
 
   const tap = (degree: number) => {
@@ -140,6 +139,7 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
           testId="yol-sightread-staff"
         />
         <MiniPad
+          again="each"
           rows={rowsOfDegrees(env.rows, map.degrees)}
           glow={awaited && helps ? awaited.d : undefined}
           name={t('e4f.sightread.promptRun')}

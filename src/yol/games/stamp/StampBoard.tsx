@@ -202,6 +202,7 @@ export function StampBoard({ env, sheet, own }: StampBoardProps) {
         </GameButton>
         <GameButton
           label={t('e4d.stamp.undo')}
+          again="more"
           disabled={isLocked || placements.length === 0}
           testId="yol-stamp-undo"
           onClick={() => setPlacements(placements.slice(0, -1))}

@@ -59,7 +59,6 @@ export function StampWriter({ env, level, initial, onAccept }: StampWriterProps)
         name={t('e4d.stamp.write.keys')}
         testIdOf={(degree) => `yol-stamp-key-${degree}`}
         disabled={isFull || env.isDone}
-        isOnce
         onTap={(degree) => {
           setMotif([...motif, degree])
           setIsWrong(false)
@@ -86,6 +85,7 @@ export function StampWriter({ env, level, initial, onAccept }: StampWriterProps)
         </GameButton>
         <GameButton
           label={t('e4d.stamp.undo')}
+          again="more"
           disabled={motif.length === 0 || env.isDone}
           testId="yol-stamp-undo"
           onClick={() => {

@@ -11,7 +11,6 @@ import {
   type GameSound,
   isTapRunPassed,
   ListenButton,
-  matchTouchesByDegree,
   octaveSteps,
   Prompt,
   Rounds,
@@ -21,7 +20,7 @@ import {
   useGamePlayer,
   useModel,
   useSoundCheck,
-  useTapRun,
+  useStoneRun,
   wasTooBusy,
 } from '../../kit'
 import { type SwapRole, swapPartNotes, swapRoleOrder, swapTargets } from './rules'
@@ -67,14 +66,14 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         return p === undefined ? [] : [{ p, at: ms / 1000, dur, tag: `${voice}${index}` }]
       },
     )
-  const run = useTapRun(env, {
+  const run = useStoneRun(env, {
     player,
+    targets,
     beatSec: squaresPerBeat(env.stepSec, env.bpm) * env.stepSec,
     lengthSec: totalLength(notes) * env.stepSec,
     windowMs,
     sounds: () => soundsOf(role === 'bass' ? 'melody' : 'bass'),
-    onJudge(taps) {
-      const match = matchTouchesByDegree(targets, taps, windowMs)
+    onJudge(match) {
       if (!isTapRunPassed(match, minHit))
         return env.onNo(t(wasTooBusy(match, minHit) ? 'e4d.swap.noMany' : 'e4d.swap.noLate'))
       if (part === 1) return env.onOk()
@@ -82,7 +81,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
       run.end()
     },
   })
-  const { hit, hits } = matchTouchesByDegree(targets, run.taps, windowMs)
+  const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, () => [...soundsOf('melody'), ...soundsOf('bass')], {
     helps: false,

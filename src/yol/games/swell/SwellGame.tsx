@@ -130,7 +130,6 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
             <>
               <b>{t('e3a.swell.ownPrompt', { n: len })}</b>
               <MiniPad
-                isOnce
                 rows={rowsOfDegrees(env.rows, unique(degrees))}
                 disabled={isBusy}
                 labelOf={(degree) => String(degree === 8 ? 1 : degree)}

@@ -23,7 +23,6 @@ export function FlatTrain(props: TrackProps) {
         {wagons.map((kind, index) => (
           <ToyButton
             key={index}
-            isOnce
             className={joinClasses('train-wagon', isLit(index) && 'is-lit')}
             style={{ '--steps': WAGON_LENGTHS[kind] } as CSSProperties}
             aria-label={labelOf(index)}

@@ -149,7 +149,7 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
         {WAGON_KINDS.map((kind) => (
           <ToyButton
             key={kind}
-            isOnce
+            again="more"
             className={joinClasses('train-wagon', wagonRefusal(level, wagons, kind) && 'is-dim')}
             style={{ '--steps': WAGON_LENGTHS[kind] } as CSSProperties}
             aria-label={t('e4a.train.add', { kind: nameOf(kind) })}

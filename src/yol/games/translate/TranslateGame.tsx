@@ -176,6 +176,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
         />
         {from === 'staff' && (
           <MiniPad
+            again="each"
             rows={rowsOfDegrees(env.rows, map.degrees)}
             glow={env.help >= 2 ? awaited?.d : undefined}
             lit={litStone?.d}

@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
+import { DOUBLE_TAP_MS } from '../../../platform'
 import { makeTestEnv } from '../testEnv'
 import { pass, press, runOnFastTime } from '../testTime'
 import TranslateGame from './TranslateGame'
@@ -31,7 +32,7 @@ test('stones become notes, both writings sound, and the next round begins', asyn
   await put(1)
   // The second half of a double tap is no answer to the next stone.
   await put(1)
-  await pass(400)
+  await pass(DOUBLE_TAP_MS)
   await put(1)
   expect(env.onNo.mock.calls).toEqual([['Biraz daha aşağı dene.'], ['Biraz daha yukarı dene.']])
   await put(3)
@@ -62,7 +63,7 @@ test('notes become stones; a long one is marked before it is answered', async ()
   await page.getByTestId('yol-translate-long').dblClick()
   await press('yol-pad-3')
   await press('yol-pad-3')
-  await pass(400)
+  await pass(DOUBLE_TAP_MS)
   await press('yol-pad-1')
   expect(env.onNo.mock.calls).toEqual([
     ['Daha yüksek bir renk dene.'],

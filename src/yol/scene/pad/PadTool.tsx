@@ -32,6 +32,7 @@ export function PadTool({ scene }: { scene: Scene }) {
   })
   const pads = (
     <MiniPad
+      again={pad.target ? 'each' : 'more'}
       rows={env.rows}
       lit={melody.litDegree}
       glow={pad.glow}

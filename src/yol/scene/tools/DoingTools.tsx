@@ -45,7 +45,7 @@ export function ClassTool({ scene }: { scene: Scene }) {
         <StepSign scene={scene} />
         <p className="rv-yol-note">{t('yol.inClassNote')}</p>
       </div>
-      <MiniPad rows={env.rows} onTap={tap} />
+      <MiniPad again="each" rows={env.rows} onTap={tap} />
       <StepDoneButton isDone={isDone} ctl={ctl} isClass glows={help >= 1} />
     </>
   )
