@@ -1,11 +1,18 @@
-export { canOpenDatabase, isDatabaseAvailable, openAppDb } from './open'
+export {
+  canOpenDatabase,
+  databaseOpened,
+  isDatabaseAvailable,
+  onceOpenedLate,
+  openAppDb,
+  waitForDatabase,
+} from './open'
 export {
   deletePieceRecord,
   getPieceRecord,
   listPieceRecords,
   savePieceRecord,
 } from './pieces'
-export { deleteRecord, putRecord, readAllRecords, writeRecord } from './records'
+export { deleteRecord, putRecord, putRecords, readAllRecords, writeRecord } from './records'
 export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
 export {
   changeSetting,

@@ -9,7 +9,24 @@ export const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
 
 export type StoreName = (typeof storeNames)[number]
 
+/** Nobody who signs in waits longer for it. */
+const LONGEST_WAIT_MS = 7000
+
 let connection: Promise<IDBPDatabase> | undefined
+
+let hasOpened = false
+let tellOpened = () => {}
+/** Resolves as soon as the database can be used, however late that is. */
+export const databaseOpened = new Promise<void>((resolve) => {
+  tellOpened = resolve
+}).then(() => {
+  hasOpened = true
+})
+
+/** For whoever has to look again once there is something to see. */
+export function onceOpenedLate(act: () => void): void {
+  if (!hasOpened) void databaseOpened.then(act)
+}
 
 function forget(): void {
   connection = undefined
@@ -45,6 +62,7 @@ function connect(): Promise<IDBPDatabase> {
         (db) => {
           connection = Promise.resolve(db)
           resolve(db)
+          tellOpened()
         },
         (error) => {
           // The next request tries again.
@@ -81,6 +99,16 @@ export function isDatabaseAvailable(): boolean {
 /** In some private windows there are databases, and none may be opened: the same as having none. */
 export const isForbidden = (error: unknown): boolean =>
   error instanceof DOMException && ['InvalidStateError', 'SecurityError'].includes(error.name)
+
+/** For whoever must know what lies there: a slow tablet may need longer than its first screen waits. */
+export async function waitForDatabase(): Promise<void> {
+  const isLate = await openAppDb()?.then(
+    () => false,
+    (error) => !isForbidden(error),
+  )
+  const wait = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))
+  if (isLate) await Promise.race([databaseOpened, wait])
+}
 
 /** Whether the database can be used right now: some browsers have one and refuse to open it. */
 export async function canOpenDatabase(): Promise<boolean> {

@@ -3,6 +3,7 @@ export {
   keep,
   keepText,
   onKept,
+  onLaidOut,
   openKept,
   readKept,
   readKeptText,

@@ -1,5 +1,6 @@
+import { firstPiece } from '@tuvo/kiremo'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { putSetting, readSettings, removeSetting } from '../db'
+import { listPieceRecords, putSetting, readSettings, removeSetting } from '../db'
 import { forget, KEPT, keep, openKept, readKept, whenKept } from '.'
 import type { KeptCopy } from './kept'
 
@@ -69,6 +70,31 @@ test('what a full key-value storage refused comes back as soon as it has room', 
   full.mockRestore()
   await openKept()
   expect(readKept(KEPT.tunes)).toEqual(['old', 'new'])
+})
+
+test('what the database tells late counts, beside what was made before it did', async () => {
+  const LESSON = `${KEPT.lessonPiece}h03`
+  const inLesson = (title: string) => ({ v: 1, chain: 'h03', piece: { ...firstPiece(), title } })
+  const keepBoth = (tunes: string[], title: string) => {
+    keep(KEPT.tunes, tunes)
+    keep(LESSON, inLesson(title))
+  }
+  keepBoth(['old'], 'Eski')
+  const written = onDisk()
+  keepBoth(['old', 'new'], 'Yeni')
+  await whenKept()
+  vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementationOnce(() => {
+    throw new DOMException('', 'UnknownError')
+  })
+  await dieAndStartWith(written)
+  keepBoth(['old', 'meanwhile'], 'Bu arada')
+  const found = () => [readKept(KEPT.tunes), readKept(LESSON)]
+  const all = [['old', 'new', 'meanwhile'], inLesson('Yeni')]
+  await expect.poll(found).toEqual(all)
+  await expect.poll(listPieceRecords).toMatchObject([{ title: 'Bu arada' }])
+  await whenKept()
+  await dieAndStartWith(written)
+  expect(found()).toEqual(all)
 })
 
 test('what is finished together is kept together', async () => {

@@ -1,4 +1,11 @@
-import { putSettings, readSettings, removeSetting, type SettingsEntry } from '../db'
+import {
+  databaseOpened,
+  putRecords,
+  putSettings,
+  readSettings,
+  removeSetting,
+  type SettingsEntry,
+} from '../db'
 import { readJson, safeStorage, writeJson } from '../platform'
 import { KEPT } from './keys'
 
@@ -26,6 +33,10 @@ const listeners = new Map<string, () => void>()
 let changed: Record<string, string | null> | undefined
 let isMinorChange = true
 let underWay: Promise<unknown> = Promise.resolve()
+/** The database has not answered so far: what lies there may be newer, and must not be written over. */
+let isUnread = false
+/** No copy has a higher number. */
+let highest = 0
 
 const readNumbers = () => (readJson(NUMBERS_KEY) ?? {}) as Record<string, number>
 
@@ -53,17 +64,18 @@ function noteNumbers(copies: Copies): void {
 
 /** Gives texts that were just written a higher number than any before; answers their copies. */
 function numberAnew(texts: Texts): SettingsEntry[] {
-  const number = Math.max(0, ...Object.values(readNumbers())) + 1
+  const number = Math.max(highest, ...Object.values(readNumbers())) + 1
   const copies = Object.entries(texts).map(([key, text]) => [key, { text, number }] as const)
   noteNumbers(copies)
   return copies.map(([key, value]) => ({ id: COPIES + key, value }))
 }
 
 function copyChanges(): Promise<boolean> {
-  const copied = putSettings(numberAnew(changed ?? {}), isMinorChange)
+  const copies = numberAnew(changed ?? {})
+  const isMinor = isMinorChange
   changed = undefined
   isMinorChange = true
-  return copied
+  return isUnread ? Promise.resolve(false) : putSettings(copies, isMinor)
 }
 
 /** Answers whether the key-value storage took it. `isMinor` is for what follows every touch. */
@@ -90,9 +102,15 @@ export function whenKept(): Promise<unknown> {
   return Promise.race([underWay, wait])
 }
 
-/** Tells when an entry has changed from outside: by another window, a copy, or another child. */
-export function onKept(key: string, readAgain: () => void): void {
+/** Tells when an entry is laid out anew: from a copy, or for another child. Answers how to stop that. */
+export function onLaidOut(key: string, readAgain: () => void): () => void {
   listeners.set(key, readAgain)
+  return () => void listeners.delete(key)
+}
+
+/** Tells when an entry has changed from outside: also by another window. */
+export function onKept(key: string, readAgain: () => void): void {
+  onLaidOut(key, readAgain)
   window.addEventListener('storage', (event) => {
     if (event.key === key) readAgain()
   })
@@ -120,23 +138,54 @@ async function takeOldCopies(): Promise<string[]> {
   return copies.map(({ id }) => id)
 }
 
-/** Brings back what the last visit kept just before the browser was killed. */
-export async function openKept(): Promise<void> {
-  const old = safeStorage.read(NUMBERS_KEY) ? [] : await takeOldCopies()
+/** What lay here at a start, before any copy was read. */
+interface Start {
+  texts: Readonly<Record<string, string>>
+  numbers: Readonly<Record<string, number>>
+  /** The tablet has no numbers so far. */
+  isFirst: boolean
+}
+
+/** Makes one of what a kill had cost and of what was made here before that could be read. */
+type Join = typeof import('./rules')['joinKept']
+
+/** Takes over the copies that are newer than what lay here; answers whether they can be read. */
+async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Promise<boolean> {
+  const old = isFirst ? await takeOldCopies() : []
   const stored = await readSettings(COPIES)
-  // Not to be read isn't the same as empty: what lies there may be newer.
-  if (!stored) return
+  if (!stored) return false
   const copies: Copies = stored.map(({ id, value }) => [id.slice(COPIES.length), value as KeptCopy])
-  const numbers = readNumbers()
+  highest = Math.max(0, ...copies.map(([, { number }]) => number))
   const lost = copies.filter(([key, { number }]) => number > (numbers[key] ?? 0))
-  if (lost.length > 0) {
-    layOut(Object.fromEntries(lost.map(([key, { text }]) => [key, text])))
-    noteNumbers(lost)
-  }
-  const upToDate = copies.filter(([key, { number }]) => number >= (numbers[key] ?? 0))
+  const lostTexts = Object.fromEntries(lost.map(([key, { text }]) => [key, text]))
+  const joined = join?.(lostTexts, keptTexts(), texts)
+  layOut({ ...lostTexts, ...joined?.kept })
+  if (lost.length > 0) noteNumbers(lost)
+  isUnread = false
+
+  const known = readNumbers()
+  const upToDate = copies.filter(([key, { number }]) => number >= (known[key] ?? 0))
   const copied = new Set(upToDate.map(([key]) => key))
-  const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !copied.has(key))
-  const texts = Object.fromEntries(newer.map((key) => [key, safeStorage.read(key)]))
-  if (newer.length > 0) void putSettings(numberAnew(texts))
+  const newer = Object.keys({ ...known, ...keptTexts() }).filter((key) => !copied.has(key))
+  const changed = [...newer, ...Object.keys(joined?.kept ?? {})]
+  const newTexts = Object.fromEntries(changed.map((key) => [key, safeStorage.read(key)]))
+  if (changed.length > 0) void putSettings(numberAnew(newTexts))
+  if (joined?.pieces.length) void putRecords('pieces', joined.pieces)
   for (const key of old) void removeSetting(key)
+  return true
+}
+
+/**
+ * Brings back what the last visit kept just before the browser was killed. Where the database answers
+ * later than the first screen can wait, it does so then.
+ */
+export async function openKept(): Promise<void> {
+  const isFirst = safeStorage.read(NUMBERS_KEY) === null
+  const start = { texts: keptTexts(), numbers: readNumbers(), isFirst }
+  if (await takeCopies(start)) return
+  isUnread = true
+  const takeLate = async () => takeCopies(start, (await import('./rules')).joinKept)
+  void databaseOpened.then(() => {
+    underWay = Promise.all([underWay, takeLate()])
+  })
 }

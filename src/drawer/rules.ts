@@ -165,6 +165,30 @@ function withMore(own: Drawer, more: Drawer): Drawer {
   }
 }
 
+type Texts = Readonly<Record<string, string | null>>
+
+/**
+ * What was kept, and what was made before that could be read. Answers the entries that both have
+ * changed: what was kept stays in its place.
+ */
+export function joinKept(
+  kept: Texts,
+  now: Drawer['kept'],
+  before: Drawer['kept'],
+): Pick<Drawer, 'kept' | 'pieces'> {
+  const isChanged = (key: string) =>
+    key in kept && now[key] !== undefined && now[key] !== before[key]
+  const pick = (texts: Texts) =>
+    Object.fromEntries(
+      Object.entries(texts).flatMap(([key, text]) =>
+        isChanged(key) && text !== null ? [[key, text] as const] : [],
+      ),
+    )
+  const drawer = { ...EMPTY_DRAWER, kept: pick(now) }
+  const made = madeSince({ drawer, aside: {} }, { ...EMPTY_DRAWER, kept: pick(before) })
+  return withMore({ ...EMPTY_DRAWER, kept: pick(kept) }, made)
+}
+
 /**
  * The drawer of an owner who went on after the session had ended: as it is now, with what was
  * replaced since then in the library.

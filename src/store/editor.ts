@@ -20,7 +20,8 @@ import {
 } from '@tuvo/kiremo'
 import { create } from 'zustand'
 import { changeVolume, START_VOLUME } from '../audio/volume'
-import { type EditorSettings, loadDraft, saveDraft } from './editorDraft'
+import { onceOpenedLate } from '../db'
+import { type DraftRecord, type EditorSettings, loadDraft, saveDraft } from './editorDraft'
 import { edited, freshHistory, redone, savedAs, undone, withHistory } from './editorHistory'
 import type { EditorFields, EditorState } from './editorState'
 
@@ -59,6 +60,11 @@ function startingFields(): EditorFields {
     currentPlaySection: 'A',
     currentPlayOrderIndex: 0,
   }
+}
+
+function fieldsOf({ piece, settings, savedSig = saveSignature(piece) }: DraftRecord) {
+  const hiddenNoteCount = countHiddenNotes(piece)
+  return { ...settings, piece, savedSig, hiddenNoteCount, isDraftLoaded: true }
 }
 
 function withBpm(piece: Piece, bpm: number): Piece {
@@ -112,6 +118,13 @@ export const useEditorStore = create<EditorState>()((set, get) => {
 
   const goTo = (history: ReturnType<typeof undone>) => {
     if (history) keepPiece(history)
+  }
+
+  /** Puts the child's own piece in its place, also while another one is borrowed. */
+  const bringLate = ({ piece, hiddenNoteCount, ...others }: ReturnType<typeof fieldsOf>) => {
+    const { dictationSnapshot } = get()
+    if (dictationSnapshot) set({ ...others, dictationSnapshot: { ...dictationSnapshot, piece } })
+    else set({ ...others, piece, hiddenNoteCount })
   }
 
   return {
@@ -230,10 +243,16 @@ export const useEditorStore = create<EditorState>()((set, get) => {
       if (isSettled()) return
       const draft = await loadDraft()
       if (isSettled()) return
-      if (!draft) return set({ isDraftLoaded: true })
-      const { piece, settings, savedSig = saveSignature(piece) } = draft
-      const hiddenNoteCount = countHiddenNotes(piece)
-      set({ ...settings, piece, savedSig, hiddenNoteCount, isDraftLoaded: true })
+      if (draft) return set(fieldsOf(draft))
+      set({ isDraftLoaded: true })
+      const { piece } = get()
+      const isUntouched = () => (get().dictationSnapshot ?? get()).piece === piece
+      onceOpenedLate(async () => {
+        // What was written meanwhile stays, and the late draft moves to the library.
+        if (!isUntouched()) return keep({})
+        const late = await loadDraft()
+        if (late && isUntouched()) bringLate(fieldsOf(late))
+      })
     },
   }
 })

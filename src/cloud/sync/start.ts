@@ -1,5 +1,12 @@
 import { pieceFromLibraryRecord, readLibraryRecord } from '@tuvo/kiremo'
-import { changeSetting, getPieceRecord, getSetting, readSettings, savePieceRecord } from '../../db'
+import {
+  changeSetting,
+  getPieceRecord,
+  getSetting,
+  readSettings,
+  savePieceRecord,
+  waitForDatabase,
+} from '../../db'
 import { KEPT, readKeptText } from '../../drawer'
 import { HOLDER } from '../../drawer/stored'
 import { currentHash, safeSession } from '../../platform'
@@ -99,6 +106,7 @@ export function setUpSync(show: SyncParts['show']): Sync {
   followOtherWindows()
   const restore = () =>
     engine.start(async () => {
+      await waitForDatabase()
       await bringOlderTablet()
       return restoreSession()
     })

@@ -1,7 +1,7 @@
 import { isUsablePiece, newPieceId, type Piece, pieceHasNotes } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { cycleIdOfTime } from '@tuvo/theory'
-import { forget, KEPT, keep, readKept } from '../../drawer'
+import { forget, KEPT, keep, onLaidOut, readKept } from '../../drawer'
 import { storePiece } from '../../library'
 import { isRecord } from '../../platform'
 
@@ -72,6 +72,10 @@ export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece:
   const draft: LessonPieceDraft = { v: 1, chain: chainKey, piece }
   keep(keyOf(lessonId), draft, true)
 }
+
+/** Tells when another state of the piece has come to light. */
+export const onLessonPieceFound = (lessonId: string, readAgain: () => void) =>
+  onLaidOut(keyOf(lessonId), readAgain)
 
 export function clearLessonPieceDraft(lessonId: string): void {
   forget(keyOf(lessonId))

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useBorrowedEditor } from '../../components/editor'
 import { useUiLanguage } from '../../i18n'
 import { useEditorStore } from '../../store/editor'
-import { readLessonPieceDraft } from './drafts'
+import { onLessonPieceFound, readLessonPieceDraft } from './drafts'
 import { followLessonPiece, keepLessonPiece } from './follow'
 
 interface LessonPieceProps {
@@ -41,6 +41,8 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   useLayoutEffect(() => () => keepLessonPiece(lessonId, chainKey), [lessonId, chainKey])
   // Not while drawing: only then has the editor of the step before written down its last stone.
   useLayoutEffect(() => open(), [])
+  // A slow tablet may find only now what was written before its battery died.
+  useEffect(() => onLessonPieceFound(lessonId, open), [lessonId])
   const isReady = useBorrowedEditor(opening)
   useEffect(
     () => (isReady ? followLessonPiece(lessonId, chainKey) : undefined),

@@ -1,0 +1,83 @@
+import { expect, type Page, test } from '@playwright/test'
+import { cellOnBoard } from './board'
+import { type Card, copyCard, openClass } from './class'
+import { type Cloud, startCloud } from './cloud'
+import { newTablet, pieceTitle, savePiece } from './tablet'
+
+// Tablets whose storage answers late, never, or has no room left. One server for the whole file.
+test.describe.configure({ mode: 'default' })
+
+let cloud: Cloud
+let cards: Card[]
+test.beforeAll(async ({ browser }) => {
+  test.setTimeout(300_000)
+  cloud = await startCloud()
+  cards = await openClass(await newTablet(browser, cloud), cloud, ['OGR-01', 'OGR-02'])
+})
+test.afterAll(() => cloud?.stop())
+
+const open = (page: Page, hash: string) => page.goto(`${cloud.address}/${hash}`)
+
+async function signIn(page: Page, card: Card): Promise<void> {
+  await copyCard(page, cloud, card)
+  await expect(page.getByRole('button', { name: 'Bağlan' })).toBeVisible()
+}
+
+/** From the next start on, the database can be used only so long after it. */
+const answerAfter = (page: Page, ms: number) =>
+  page.addInitScript((time) => {
+    const { open } = IDBFactory.prototype
+    IDBFactory.prototype.open = function (...details) {
+      const request = open.apply(this, details)
+      const listen = request.addEventListener.bind(request) as (...listening: unknown[]) => void
+      request.addEventListener = (type: string, tell: (event: Event) => void, options: unknown) => {
+        const tellLate = (event: Event) => setTimeout(tell, time - performance.now(), event)
+        listen(type, type === 'success' ? tellLate : tell, options)
+      }
+      return request
+    }
+  }, ms)
+
+const stones = (page: Page) => page.getByRole('grid').getByRole('gridcell')
+
+test('a child finds everything on a tablet whose database answers late', async ({ browser }) => {
+  const tablet = await newTablet(browser, cloud)
+  await signIn(tablet, cards[0]!)
+  await savePiece(tablet, 'Yağmur')
+  await pieceTitle(tablet).fill('Yarım kalan')
+  await tablet.evaluate(() => localStorage.setItem('ravelo.yol.test', '1'))
+  await open(tablet, '#yol/hafta-04?adim=13')
+  await expect(tablet.getByRole('grid')).toBeVisible()
+  await tablet.mouse.click(...(await cellOnBoard(tablet, 0, 0, 8)))
+  await expect(stones(tablet)).toHaveCount(1)
+  await tablet.waitForTimeout(500)
+  const written = await tablet.evaluate(() => ({ ...localStorage }))
+  for (const step of [1, 2, 3]) await tablet.mouse.click(...(await cellOnBoard(tablet, 0, step, 8)))
+  await expect(stones(tablet)).toHaveCount(4)
+  await tablet.waitForTimeout(500)
+
+  // The battery dies before the browser has written the rest.
+  await answerAfter(tablet, 5000)
+  await tablet.addInitScript((storage) => {
+    if (sessionStorage.getItem('died')) return
+    sessionStorage.setItem('died', '1')
+    localStorage.clear()
+    for (const [key, text] of Object.entries(storage)) localStorage.setItem(key, text)
+  }, written)
+  await tablet.reload()
+  await expect(stones(tablet)).toHaveCount(1)
+  await tablet.mouse.click(...(await cellOnBoard(tablet, 1, 5, 8)))
+  await expect(stones(tablet)).toHaveCount(4)
+
+  await open(tablet, '#parcalar')
+  await tablet.reload()
+  const pieces = tablet.getByRole('listitem').filter({ has: tablet.getByText('Sil') })
+  await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(1)
+  // Beside it the stone that was placed meanwhile.
+  await expect(pieces).toHaveCount(2)
+  await open(tablet, '#editor')
+  await tablet.reload()
+  await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
+  await open(tablet, '#giris')
+  await expect(tablet.getByTestId('signed-in')).toContainText('OGR-01')
+})
