@@ -141,6 +141,16 @@ test.describe('on a phone', () => {
     await expect(editor.stones).toHaveCount(4)
   })
 
+  test('a song goes on behind its first section', async ({ page }) => {
+    const editor = new Editor(page)
+    await editor.open()
+    await editor.button('+ Bölüm').tap()
+    await expect(editor.button('B')).toHaveAttribute('aria-pressed', 'true')
+    await expect(editor.stones).toHaveCount(0)
+    await editor.button('A').tap()
+    await expect(editor.stones).toHaveCount(6)
+  })
+
   test('a long staff and many pads leave play free', async ({ page }) => {
     const editor = new Editor(page)
     await editor.open()
