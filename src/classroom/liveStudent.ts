@@ -5,6 +5,7 @@ import {
   type LiveActivity,
   type LiveInbox,
   type LiveMessage,
+  lessonNews,
   markInboxOpened,
   markInboxSubmitted,
   type Percents,
@@ -195,6 +196,12 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
     },
   }
 })
+
+/** What Zunu says to a child who still plays this, once the lesson has moved on. */
+export function useLessonNews(playedId: string | null): TextKey | undefined {
+  const news = useLiveStudent(({ inbox }) => lessonNews(inbox, playedId))
+  return news === null ? undefined : news === 'newer' ? 'live.inbox.new' : 'live.run.closed'
+}
 
 // The next child at this tablet answers for itself.
 useCloudSync.subscribe(({ session }, before) => {

@@ -1,8 +1,7 @@
-import { latestFirst } from '@tuvo/lessons'
 import { Button, joinClasses } from '@tuvo/ui'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useLiveStudent } from '../../classroom/liveStudent'
+import { useLessonNews, useLiveStudent } from '../../classroom/liveStudent'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
@@ -63,26 +62,32 @@ function nextKey({ position }: LessonFlow, { steps, isHomework, backTo }: Lesson
   return isHomework ? 'yol.homework.finish' : 'yol.finish'
 }
 
-/** The teacher has moved on: what she has sent last was not opened yet. */
-const useIsCalled = (isGuest: boolean) =>
-  useLiveStudent(({ inbox }) => {
-    const [newest] = latestFirst(inbox)
-    return isGuest && newest?.isNew && !newest.closed
-  })
+/** Whoever plays for the class may always go back, unless the lesson still waits for this step. */
+function useWayBack({ isDone, ctl }: LessonFlow, { backTo }: LessonRun) {
+  const { t } = useTranslation()
+  const openId = useLiveStudent((state) => state.openId)
+  const news = useLessonNews(openId)
+  const isCalled = backTo !== undefined && !isDone && news !== undefined
+  useEffect(() => {
+    if (!isCalled) return
+    ctl.say(t(news))
+    // Whoever does nothing hears it again.
+    ctl.helpWith(t(news))
+  }, [isCalled, news, ctl, t])
+  return { isCalled, isFree: backTo !== undefined && (isCalled || openId === null) }
+}
 
 /** The way back and the way on. The way on rises when the step is done. */
 export function PlayerFoot({ flow, run }: PlayerFootProps) {
   const { t } = useTranslation()
   const unlockAll = useYolProgress(({ progress }) => progress.unlockAll)
   const { position, isDone, autoAdvance, ctl, advance } = flow
-  const isCalled = useIsCalled(run.backTo !== undefined) && !isDone
-  useEffect(() => {
-    if (isCalled) ctl.say(t('live.inbox.new'))
-  }, [isCalled, ctl, t])
-  const goBack = () => {
-    window.location.hash = run.backTo ?? ''
+  const { isCalled, isFree } = useWayBack(flow, run)
+  const goOn = () => {
+    if (isFree && !isDone) window.location.hash = run.backTo ?? ''
+    else if (isDone || unlockAll) advance()
+    else ctl.say(t('yol.doStepFirst'))
   }
-  const sayNotYet = () => ctl.say(t('yol.doStepFirst'))
   const skip = () => {
     flow.markDone()
     advance()
@@ -114,9 +119,9 @@ export function PlayerFoot({ flow, run }: PlayerFootProps) {
         <Button
           className="player-next"
           isPrimary={isDone || isCalled}
-          aria-disabled={!isDone && !unlockAll && !isCalled}
+          aria-disabled={!isDone && !unlockAll && !isFree}
           data-testid="yol-next"
-          onClick={isCalled ? goBack : isDone || unlockAll ? advance : sayNotYet}
+          onClick={goOn}
         >
           <span>{t(nextKey(flow, run))}</span>
           <IkonIleri />

@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { guestStepHash } from '../../address'
+import { useLiveStudent } from '../../classroom/liveStudent'
 import { initI18n } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
@@ -248,6 +249,29 @@ test('a class plays a step of a locked week, which leaves no trace on the own pa
   await expect.poll(() => window.location.hash).toBe('#ders')
   await screen.unmount()
   await expect.poll(trace).toEqual(before)
+})
+
+test('whoever plays for the class may go back once the lesson has moved on', async () => {
+  const step = {
+    kind: 'home_game',
+    payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
+  } as const
+  const entry = (sentAt: number, isNew: boolean) => ({
+    ...{ activity: { ...step, id: `${sentAt}`, sentAt }, isNew },
+    ...{ closed: false, submitted: false },
+  })
+  useLiveStudent.setState({ openId: '1', inbox: [entry(1, false)] })
+  const hash = guestStepHash(2, 1, 'ders')
+  window.location.hash = hash
+  const screen = await render(<YolPage hash={hash} />)
+  await button('Derse dön').click({ force: true })
+  await expect.element(bubble).toHaveTextContent('Önce bu adımı yap.')
+  useLiveStudent.setState({ inbox: [entry(2, true), entry(1, false)] })
+  await expect.element(bubble).toHaveTextContent('Öğretmeninden yeni etkinlik')
+  await button('Derse dön').click()
+  await expect.poll(() => window.location.hash).toBe('#ders')
+  await screen.unmount()
+  useLiveStudent.getState().leave()
 })
 
 test('says why there is no lesson', async () => {

@@ -48,3 +48,16 @@ export function markInboxOpened(inbox: LiveInbox, activityId: string): LiveInbox
 export function markInboxSubmitted(inbox: LiveInbox, activityId: string): LiveInbox {
   return changeEntry(inbox, activityId, { submitted: true, isNew: false })
 }
+
+/**
+ * Why a student needn't finish what the teacher sent: something newer waits, or this takes no more
+ * answers.
+ */
+export function lessonNews(inbox: LiveInbox, playedId: string | null): 'newer' | 'closed' | null {
+  const played = inbox.find(({ activity }) => activity.id === playedId)
+  if (!played) return null
+  const isNewer = ({ activity, closed, isNew }: InboxEntry) =>
+    isNew && !closed && activity.sentAt > played.activity.sentAt
+  if (inbox.some(isNewer)) return 'newer'
+  return played.closed ? 'closed' : null
+}

@@ -3,7 +3,13 @@ import type { LessonPack } from '../pack'
 import { activityItemCount, homeGameSettingsFromActivity, type LiveActivity } from './activity'
 import { chunkCards } from './cards'
 import { JOIN_CODE_PATTERN, joinCodeFromBytes, normalizeJoinCode } from './classCode'
-import { EMPTY_INBOX, markInboxOpened, markInboxSubmitted, reduceStudentInbox } from './inbox'
+import {
+  EMPTY_INBOX,
+  lessonNews,
+  markInboxOpened,
+  markInboxSubmitted,
+  reduceStudentInbox,
+} from './inbox'
 import { activityLabel, lessonPackActivity } from './label'
 import { type LiveMessage, parseLiveMessage } from './message'
 import { EMPTY_TEACHER_LIVE, reduceTeacherLive } from './teacher'
@@ -113,6 +119,28 @@ describe('the student', () => {
       expect(markInboxOpened(closed, id)).toBe(closed)
       expect(reduceStudentInbox(closed, { t: 'close', activityId: id })).toBe(closed)
     }
+  })
+})
+
+describe('whoever still plays', () => {
+  const at = (sentAt: number): LiveMessage => ({
+    t: 'activity',
+    activity: { ...homeGame(`${sentAt}`), sentAt },
+  })
+  const close = (sentAt: number): LiveMessage => ({ t: 'close', activityId: `${sentAt}` })
+
+  it.each([
+    [null, []],
+    // Whoever comes back to a lesson hears of older ones later.
+    [null, [at(1)]],
+    ['newer', [at(3)]],
+    ['newer', [close(2), at(3)]],
+    [null, [at(3), close(3)]],
+    ['closed', [at(3), close(3), close(2)]],
+  ])('is told that there is %s after %j', (news, messages) => {
+    const playing = markInboxOpened(reduceStudentInbox(EMPTY_INBOX, at(2)), '2')
+    const inbox = messages.reduce(reduceStudentInbox, playing)
+    expect([lessonNews(inbox, '2'), lessonNews(inbox, null)]).toEqual([news, null])
   })
 })
 

@@ -2,6 +2,7 @@ import type { DictationScore } from '@tuvo/kiremo'
 import { joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
+import type { TextKey } from '../../../i18n'
 import { IkonKulak, IkonOnay, IkonYaz } from '../../ikon'
 import { Zunu3D } from '../../shell/Zunu3D'
 import { dictationInfo } from './dictationInfo'
@@ -20,9 +21,11 @@ const signs = [
 interface DictationMascotProps {
   dictation: Dictation
   move: Move | null
+  /** In place of what goes on in the dictation. */
+  says: TextKey | undefined
 }
 
-function Picture({ dictation, move }: DictationMascotProps) {
+function Picture({ dictation, move }: Omit<DictationMascotProps, 'says'>) {
   const { t } = useTranslation()
   const title = t('mascot.label')
   const score = dictation.open?.score
@@ -32,7 +35,7 @@ function Picture({ dictation, move }: DictationMascotProps) {
 }
 
 /** Zunu listens with the child and shows what comes next. */
-export function DictationMascot({ dictation, move }: DictationMascotProps) {
+export function DictationMascot({ dictation, move, says }: DictationMascotProps) {
   const { t } = useTranslation()
   const score = dictation.open?.score
   return (
@@ -52,7 +55,7 @@ export function DictationMascot({ dictation, move }: DictationMascotProps) {
                 </i>
               ))}
             </span>
-            <p role="status">{dictationInfo(dictation, t)}</p>
+            <p role="status">{says ? t(says) : dictationInfo(dictation, t)}</p>
           </>
         )}
       </div>

@@ -119,8 +119,7 @@ function OwnScreen({ seed }: { seed?: number }) {
   const dictation = useDictation({ seed })
   const nextMove = useNextMove(dictation)
   const run = useLiveDictationRun(dictation)
-  // Once the teacher has the answers, the way on leads back to the lesson.
-  const move = run.sent === 'idle' ? nextMove : null
+  const move = run.isOver ? null : nextMove
   const stage = useRef<HTMLDivElement>(null)
   // The way on, and how a set went, stand at the top; the child may still look at the board below.
   useEffect(() => {
@@ -130,9 +129,9 @@ function OwnScreen({ seed }: { seed?: number }) {
     <main className="rv-page dictation" data-testid="dictation-page">
       <LessonReturnChip />
       <Header dictation={dictation} embedded={false} />
-      {run.activityId && <LiveRunNotice sent={run.sent} runningKey="live.run.dictationRunning" />}
+      {run.activityId && <LiveRunNotice run={run} runningKey="live.run.dictationRunning" />}
       <div className="dictation-stage" ref={stage}>
-        <DictationMascot dictation={dictation} move={move} />
+        <DictationMascot dictation={dictation} move={move} says={run.says} />
         <Game dictation={dictation} move={move} explains>
           <Settings dictation={dictation} />
           <TeacherSetPanel dictation={dictation} />

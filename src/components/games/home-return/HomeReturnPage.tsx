@@ -2,7 +2,7 @@ import { degreeRows, type HomeAnswer } from '@tuvo/kiremo'
 import { joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
-import { levelName } from '../../../i18n'
+import { levelName, type TextKey } from '../../../i18n'
 import { LessonReturnChip } from '../../shell/LessonReturnChip'
 import { PageNav } from '../../shell/PageNav'
 import { Zunu3D } from '../../shell/Zunu3D'
@@ -30,10 +30,11 @@ function poseOf({ tune, answer, soundingNote }: HomeReturnGame) {
   return isAsked ? 'pointing' : 'listening'
 }
 
-function Mascot({ game }: { game: HomeReturnGame }) {
+function Mascot({ game, task }: { game: HomeReturnGame; task: TextKey }) {
   const { t } = useTranslation()
   const { isCorrect } = game
-  const says = isCorrect === undefined ? 'prompt' : isCorrect ? 'correct' : 'wrong'
+  const verdict = isCorrect ? 'games.homeReturn.correct' : 'games.homeReturn.wrong'
+  const says = isCorrect === undefined ? task : verdict
   return (
     <div className="home-mascot">
       <Stand>
@@ -44,7 +45,7 @@ function Mascot({ game }: { game: HomeReturnGame }) {
           title={t('mascot.label')}
         />
       </Stand>
-      <p className="g-bubble">{t(`games.homeReturn.${says}`)}</p>
+      <p className="g-bubble">{t(says)}</p>
     </div>
   )
 }
@@ -71,7 +72,7 @@ function LiveRun({ run }: { run: ReturnType<typeof useLiveHomeRun> }) {
   if (!run.activityId) return null
   return (
     <div className="home-live">
-      <LiveRunNotice sent={run.sent} runningKey="live.run.homeRunning" />
+      <LiveRunNotice run={run} runningKey="live.run.homeRunning" />
       <p data-testid="game-progress">
         {t('live.run.progress', { done: run.answered, total: run.rounds })}
       </p>
@@ -112,8 +113,8 @@ function OwnScreen({ seed }: { seed?: number }) {
         <small className="g-hint">{t('games.homeReturn.scoreNote')}</small>
       </div>
       <div className="home-stage">
-        <Mascot game={game} />
-        <HomeRound game={game} onAnswer={answer} isDone={run.sent !== 'idle'} />
+        <Mascot game={game} task={run.says ?? 'games.homeReturn.prompt'} />
+        <HomeRound game={game} onAnswer={answer} isDone={run.isOver} />
         <HomeReference scaleId={scaleId} />
       </div>
     </main>

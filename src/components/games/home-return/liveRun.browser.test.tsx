@@ -46,6 +46,27 @@ test("a teacher's rounds are played at their level, and the result goes back onc
   expect(send.mock.calls).toEqual([[expect.objectContaining({ activityId: 'a1', percents })]])
 })
 
+test('whoever still plays is called back to a lesson that has moved on', async () => {
+  const { inbox } = useLiveStudent.getState()
+  const receive = (change: object, ...newer: LiveActivity[]) =>
+    useLiveStudent.setState({
+      inbox: [
+        ...newer.map((sent) => ({ activity: sent, closed: false, submitted: false, isNew: true })),
+        { ...inbox[0]!, ...change },
+      ],
+    })
+  await render(<HomeReturnPage />)
+  const back = page.getByRole('link', { name: 'Derse dön' })
+  const bubble = page.getByText('Öğretmeninden yeni etkinlik')
+  await expect.element(back).not.toHaveClass('pri')
+  receive({}, { ...activity, id: 'a2', sentAt: 1 })
+  await expect.element(back).toHaveClass('pri')
+  await expect.element(bubble).toBeVisible()
+  receive({ closed: true })
+  await expect.element(page.getByText('Öğretmenin bu etkinliği kapattı.')).toBeVisible()
+  await expect.element(back).toHaveClass('pri')
+})
+
 test("a game inside a lesson step leaves the teacher's rounds alone", async () => {
   useLiveStudent.setState({ run: { id: 'a1', sent: 'idle', rounds: 2, answers: [] } })
   await render(<HomeReturnPage embedded />)

@@ -1,21 +1,22 @@
 import { ButtonLink, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import type { LiveRun } from '../../../classroom/liveStudent'
 import type { TextKey } from '../../../i18n'
 import { IkonOgretmen, IkonOnay, IkonUyari } from '../../ikon'
+import type { RunState } from './useRunState'
 
 interface LiveRunNoticeProps {
-  sent: LiveRun['sent']
-  /** The text to show until the result is sent. */
+  run: RunState
+  /** The text to show until the result is sent, or the lesson moves on. */
   runningKey: TextKey
 }
 
 /** Says that a game was sent by the teacher, and what became of the result. */
-export function LiveRunNotice({ sent, runningKey }: LiveRunNoticeProps) {
+export function LiveRunNotice({ run, runningKey }: LiveRunNoticeProps) {
   const { t } = useTranslation()
+  const { sent, isClosed, isOver } = run
   const hasFailed = sent === 'failed'
   const isSent = sent === 'sent'
-  const isOver = sent !== 'idle'
+  const textKey = isSent || hasFailed ? (`live.run.${sent}` as const) : runningKey
   const Icon = hasFailed ? IkonUyari : isSent ? IkonOnay : IkonOgretmen
   return (
     <div
@@ -27,7 +28,7 @@ export function LiveRunNotice({ sent, runningKey }: LiveRunNoticeProps) {
       role={hasFailed ? 'alert' : 'status'}
     >
       <Icon />
-      <p>{t(isSent || hasFailed ? `live.run.${sent}` : runningKey)}</p>
+      <p>{t(isClosed ? 'live.run.closed' : textKey)}</p>
       <ButtonLink
         isPrimary={isOver}
         size={isOver ? undefined : 'small'}

@@ -4,6 +4,7 @@ import { useEffect } from 'react'
 import { findInboxActivity, type LiveRun, useLiveStudent } from '../../../classroom/liveStudent'
 import type { Dictation, SetProgress } from '../dictation/useDictation'
 import { usePendingRun } from './usePendingRun'
+import { useRunState } from './useRunState'
 
 /** Whether these are the questions that the teacher sent, and not another set. */
 function answersRun({ id }: LiveRun, { items }: SetProgress): boolean {
@@ -36,5 +37,5 @@ export function useLiveDictationRun({ isReady, openSet, progress, ending }: Dict
     if (finished) sendResult(finished)
   }, [finished])
 
-  return { activityId: run?.id ?? null, sent: run?.sent ?? 'idle' }
+  return useRunState(run)
 }

@@ -1,6 +1,7 @@
 import { type HomeGameSettings, homeGameSettingsFromActivity } from '@tuvo/lessons'
 import { useLiveStudent } from '../../../classroom/liveStudent'
 import { usePendingRun } from './usePendingRun'
+import { useRunState } from './useRunState'
 
 /** The rounds of the home game that a teacher sent; `start` begins them at their level and scale. */
 export function useLiveHomeRun(start: (settings: HomeGameSettings) => void) {
@@ -13,10 +14,9 @@ export function useLiveHomeRun(start: (settings: HomeGameSettings) => void) {
     start(settings)
   })
   return {
-    activityId: run?.id ?? null,
+    ...useRunState(run),
     rounds: run?.rounds ?? 0,
     answered: run?.answers.length ?? 0,
-    sent: run?.sent ?? 'idle',
     /** Tells whether the child was right; ignored outside a run. */
     report,
   }
