@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { ClassSource, TaughtClass } from '../../classroom/classes'
 import { useDesk } from '../../classroom/desk'
+import { useAskAgain } from '../shell/useAskAgain'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 
 /** Who has one class need not say that she means it. */
@@ -35,6 +36,8 @@ export function useClassList(source: ClassSource) {
       setClasses(loaded)
     })
   }, [load])
+
+  useAskAgain(hasFailed, reload)
 
   return { classes, hasFailed, reload }
 }

@@ -7,6 +7,7 @@ import { IkonTekrar } from '../../ikon'
 import { CodeListForm } from '../../shell/CodeListForm'
 import { MessageLine } from '../../shell/MessageLine'
 import { TuvoAddForm } from '../../shell/TuvoAddForm'
+import { useAskAgain } from '../../shell/useAskAgain'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { usePickedStudents } from '../../shell/usePickedStudents'
 import { CardsSheet } from './CardsSheet'
@@ -23,7 +24,7 @@ interface ClassDetailProps {
 export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
   const { t } = useTranslation()
   const action = useAction()
-  const { message, busy, run } = action
+  const { message, busy, run, setMessage } = action
   const latest = useLatestAnswer()
   const [students, setStudents] = useState<TaughtStudent[]>()
   const { picked, toggle, pickAdded, clear } = usePickedStudents(students ?? [])
@@ -37,6 +38,8 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
   useEffect(() => {
     void run(load)
   }, [run, load])
+  const loadFirst = useCallback(() => load().then(() => setMessage(undefined)), [load, setMessage])
+  useAskAgain(!students && message !== undefined, loadFirst)
 
   const codes = useRef<HTMLTextAreaElement>(null)
   useEffect(() => {

@@ -1,9 +1,10 @@
 import { ChoiceGroup } from '@tuvo/ui'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass, TaughtStudent } from '../../../classroom/classes'
 import { useAction } from '../../../cloud'
 import { MessageLine } from '../../shell/MessageLine'
+import { useAskAgain } from '../../shell/useAskAgain'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { ClassSelect, useSelectedClass } from '../ClassSelect'
 import { AssignForm } from './AssignForm'
@@ -24,7 +25,7 @@ interface HomeworkSectionProps {
 
 function ClassHomework({ source, classes }: HomeworkSectionProps) {
   const { t } = useTranslation()
-  const { message, run } = useAction()
+  const { message, run, setMessage } = useAction()
   const latest = useLatestAnswer()
   const [view, setView] = useState<HomeworkView>('assign')
   const taught = useSelectedClass(classes)
@@ -32,12 +33,17 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   /** With the class to which they belong, so that none is taken for another's. */
   const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
 
-  useEffect(() => {
+  const load = useCallback(async () => {
     if (!classId) return
-    void run(() =>
-      latest(source.listStudents(classId), (students) => setLoaded({ classId, students })),
-    )
-  }, [source, classId, run, latest])
+    await latest(source.listStudents(classId), (students) => {
+      setLoaded({ classId, students })
+      setMessage(undefined)
+    })
+  }, [source, classId, latest, setMessage])
+  useEffect(() => {
+    void run(load)
+  }, [run, load])
+  useAskAgain(message !== undefined, load)
 
   const ClassView = view === 'pin' ? null : classViews[view]
   return (

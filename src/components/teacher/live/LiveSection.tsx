@@ -1,10 +1,11 @@
 import { activityItemCount, latestFirst } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import type { ClassSource, TaughtClass } from '../../../classroom/classes'
+import type { ClassSource, TaughtClass, TaughtStudent } from '../../../classroom/classes'
 import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { useActivityLabel } from '../../live/useActivityLabel'
+import { useAskAgain } from '../../shell/useAskAgain'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { ClassSelect, useSelectedClass } from '../ClassSelect'
 import { isEarlier } from './isEarlier'
@@ -21,18 +22,23 @@ interface LiveSectionProps {
 
 const nobody: string[] = []
 
-/** The codes of a class. One that can't be read leaves the list as it was. */
+/** The codes of a class. While it can't be read, the list stays as it was. */
 function useRoster(source: ClassSource, classId: string | undefined): string[] {
   const [roster, setRoster] = useState(nobody)
+  const [hasFailed, setHasFailed] = useState(false)
   const latest = useLatestAnswer()
-  const hasFailed = useLiveTeacher((state) => state.errorKey !== null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked again after a gap in the network
-  useEffect(() => {
+  const load = useCallback(async () => {
     if (!classId) return
-    latest(source.listStudents(classId), (students) =>
-      setRoster(students.map(({ studentCode }) => studentCode)),
-    ).catch(() => {})
-  }, [source, classId, latest, hasFailed])
+    const take = (students: TaughtStudent[]) => {
+      setRoster(students.map(({ studentCode }) => studentCode))
+      setHasFailed(false)
+    }
+    await latest(source.listStudents(classId), take).catch(() => setHasFailed(true))
+  }, [source, classId, latest])
+  useEffect(() => {
+    void load()
+  }, [load])
+  useAskAgain(hasFailed, load)
   return roster
 }
 

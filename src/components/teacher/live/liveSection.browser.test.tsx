@@ -58,3 +58,19 @@ test('the answers of another day stay, folded away and with their date', async (
   const tables = page.getByRole('group').elements() as HTMLDetailsElement[]
   expect(tables.map(({ open }) => open)).toEqual([false])
 })
+
+test('whoever opens the lesson in a gap of the network finds the children after it', async () => {
+  const listStudents = vi.fn().mockRejectedValueOnce(new Error('offline'))
+  listStudents.mockResolvedValue([{ id: 'one', studentCode: 's1' }])
+  const transport = { kind: 'realtime' } as LiveTransport
+  useLiveTeacher.setState({ transport, classRef: taught })
+  await render(<LiveSection source={{ ...source, listStudents }} classes={[taught]} />)
+  await expect.element(page.getByText('Bağlı öğrenci: 0 / 0')).toBeVisible()
+  await expect
+    .poll(() => {
+      window.dispatchEvent(new Event('online'))
+      return listStudents.mock.calls.length
+    })
+    .toBeGreaterThan(1)
+  await expect.element(page.getByText('Bağlı öğrenci: 0 / 1')).toBeVisible()
+})
