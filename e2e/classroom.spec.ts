@@ -47,11 +47,17 @@ test('a teacher opens a class, and a child joins her lesson from another window'
   const answer = page.getByRole('row', { name: /^s2 %(0|100) / })
   await expect(answer).toBeVisible()
 
+  // An update reloads every window of the computer: nobody has to begin anew.
+  await Promise.all([page.reload(), tablet.reload()])
+  await expect(tablet.getByText('Bağlısın')).toBeVisible()
+  await page.getByRole('tab', { name: 'Canlı ders' }).click()
+  await expect(page.getByText('Bağlı öğrenci: 1 / 3')).toBeVisible()
+  await expect(answer).toBeVisible()
+
   // The week's first step reaches the child who waits in the lesson, and the board shows it too.
   await page.getByRole('tab', { name: 'Bu haftanın paketi' }).click()
   await page.getByRole('button', { name: 'Bu adımı sınıfa gönder' }).click()
   await expect(page.getByText('Adım sınıfa gönderildi.')).toBeVisible()
-  await tablet.getByRole('link', { name: 'Derse dön' }).click()
   await expect(tablet.getByText('adım 1 / ')).toBeVisible()
   await page.getByRole('button', { name: 'Akıllı tahta modu' }).click()
   await expect(page.getByText('1 öğrenci bağlı · 0 / 0 sonuç')).toBeVisible()

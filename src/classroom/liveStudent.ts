@@ -15,6 +15,7 @@ import { create } from 'zustand'
 import { errorKeyOf, useCloudSync } from '../cloud'
 import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
+import { keepCodes } from './keptCodes'
 
 /** The student's way through one activity. */
 export interface LiveRun {
@@ -100,6 +101,14 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
 
   /** Results that could not be sent, by activity. They leave with the next connection. */
   const unsent = new Map<string, Percents>()
+  /** Without a server nobody keeps these for a teacher who was away: she asks with her ping. */
+  const answered = new Map<string, Percents>()
+  const answerAgain = () => {
+    const { transport, studentCode } = get()
+    if (!studentCode) return
+    for (const [activityId, percents] of answered)
+      transport?.send({ t: 'result', activityId, studentCode, percents }).catch(() => {})
+  }
   const sendAgain = () => {
     const results = [...unsent]
     unsent.clear()
@@ -121,8 +130,10 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
             // Without a server anybody can enter the channel of a class, lesson or not.
             if (transport.kind === 'local' && fromTeacher.includes(message.t))
               set({ isConnected: true })
-            if (message.t === 'ping') announce('hello')
-            else set({ inbox: reduceStudentInbox(get().inbox, message) })
+            if (message.t === 'ping') {
+              announce('hello')
+              answerAgain()
+            } else set({ inbox: reduceStudentInbox(get().inbox, message) })
           },
           (isConnected) => {
             if (!isCurrent()) return
@@ -148,6 +159,7 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       get().transport?.stop()
       window.removeEventListener('pagehide', sayGoodbye)
       unsent.clear()
+      answered.clear()
       set(outside)
     },
 
@@ -190,11 +202,18 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         return false
       }
       unsent.delete(activityId)
+      if (transport.kind === 'local') answered.set(activityId, percents)
       set({ inbox: markInboxSubmitted(get().inbox, activityId), errorKey: null })
       markRun(activityId, 'sent')
       return true
     },
   }
+})
+
+useLiveStudent.subscribe(({ transport, classLabel, studentCode }, before) => {
+  if (transport === before.transport) return
+  const isLocal = transport?.kind === 'local' && classLabel && studentCode
+  keepCodes(isLocal ? { joinCode: classLabel, studentCode } : null)
 })
 
 /** What Zunu says to a child who still plays this, once the lesson has moved on. */

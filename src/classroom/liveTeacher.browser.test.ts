@@ -62,6 +62,7 @@ test('an earlier lesson that fails late leaves the newer one alone', async () =>
   const slow = {
     kind: 'realtime',
     start: () => new Promise((_, reject) => (fail = reject)),
+    closeAll: async () => {},
     stop,
   } as unknown as LiveTransport
   const earlier = teacher().start(taught, slow)

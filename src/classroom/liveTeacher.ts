@@ -9,9 +9,11 @@ import {
 } from '@tuvo/lessons'
 import { create } from 'zustand'
 import { errorKeyOf, useCloudSync } from '../cloud'
+import { LocalTransport } from '../cloud/live/local'
 import type { LiveTransport } from '../cloud/live/transport'
 import type { TextKey } from '../i18n'
 import type { TaughtClass } from './classes'
+import { keepLesson, keptLesson } from './keptLesson'
 
 /** The class that has its lesson. */
 export type LiveClassRef = Pick<TaughtClass, 'id' | 'joinCode' | 'name'>
@@ -23,7 +25,13 @@ interface LiveTeacherStore extends LiveTeacherState {
   /** The text of the last failure. */
   errorKey: TextKey | null
 
-  start(classRef: LiveClassRef, transport: LiveTransport): Promise<void>
+  start(
+    classRef: LiveClassRef,
+    transport: LiveTransport,
+    activities?: LiveTeacherState['activities'],
+  ): Promise<void>
+  /** Goes on with the lesson that this window held before a reload. */
+  resume(): Promise<void>
   stop(): void
   /** Answers whether the class has got the activity. */
   send(draft: ActivityDraft): Promise<boolean>
@@ -68,9 +76,9 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
     ...outside,
     errorKey: null,
 
-    start: async (classRef, transport) => {
+    start: async (classRef, transport, activities = []) => {
       get().stop()
-      set({ transport, classRef, errorKey: null })
+      set({ transport, classRef, activities, errorKey: null })
       const isCurrent = () => get().transport === transport
       try {
         await transport.start(
@@ -88,11 +96,18 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
       }
     },
 
+    resume: async () => {
+      const lesson = get().transport ? undefined : keptLesson()
+      if (!lesson) return
+      const { classRef, activities } = lesson
+      await get().start(classRef, new LocalTransport(classRef.joinCode), activities)
+    },
+
     stop: () => {
       const { transport, activities } = get()
       // The next lesson doesn't begin with what was sent in this one.
-      for (const { activity, closed } of activities)
-        if (!closed) transport?.send({ t: 'close', activityId: activity.id }).catch(() => {})
+      const open = activities.filter(({ closed }) => !closed)
+      transport?.closeAll(open.map(({ activity }) => activity.id)).catch(() => {})
       transport?.stop()
       set(outside)
     },
@@ -124,6 +139,10 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
 
 /** Whether a lesson is on. */
 export const useIsLive = () => useLiveTeacher((state) => state.transport !== null)
+
+useLiveTeacher.subscribe(({ transport, classRef, activities }) =>
+  keepLesson(transport?.kind === 'local' ? classRef : null, activities),
+)
 
 // The next teacher at this computer has other classes.
 useCloudSync.subscribe(({ session }, before) => {

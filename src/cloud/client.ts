@@ -30,6 +30,7 @@ const operationNames = [
   'releaseStudent',
   'sendActivity',
   'closeActivity',
+  'closeAllActivities',
   'listOpenActivities',
   'listClosedActivities',
   'submitResult',

@@ -39,6 +39,7 @@ export interface RealtimeTransportOptions {
     | 'realtimeAuth'
     | 'sendActivity'
     | 'closeActivity'
+    | 'closeAllActivities'
     | 'submitResult'
     | 'listOpenActivities'
     | 'listClosedActivities'
@@ -109,6 +110,10 @@ export class RealtimeTransport implements LiveTransport {
     else if (message.t === 'close') await cloud.closeActivity(message.activityId)
     else if (message.t === 'hello') this.track(message.studentCode)
     else if (message.t === 'bye') this.track(undefined)
+  }
+
+  closeAll(): Promise<void> {
+    return this.options.cloud.closeAllActivities(this.options.classId)
   }
 
   stop(): void {

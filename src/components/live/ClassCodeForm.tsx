@@ -5,8 +5,9 @@ import {
   STUDENT_CODE_MAX,
 } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { keptCodes } from '../../classroom/keptCodes'
 import { useLiveStudent } from '../../classroom/liveStudent'
 import { hasBroadcastChannel, LocalTransport } from '../../cloud/live/local'
 import type { TextKey } from '../../i18n'
@@ -27,6 +28,12 @@ export function ClassCodeForm() {
   const [studentCode, setStudentCode] = useState('')
   const [problem, setProblem] = useState<TextKey | null>(null)
   const shownError = problem ?? errorKey
+
+  // After a reload the child is in its lesson before it sees the form.
+  useLayoutEffect(() => {
+    const codes = keptCodes()
+    if (codes) void join(new LocalTransport(codes.joinCode), codes.studentCode, codes.joinCode)
+  }, [join])
 
   function submit(event: FormEvent) {
     event.preventDefault()

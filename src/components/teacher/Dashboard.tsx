@@ -1,8 +1,9 @@
 import { Button } from '@tuvo/ui'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass } from '../../classroom/classes'
 import { TEACHER_TABS, type TeacherTab, useDesk } from '../../classroom/desk'
-import { useIsLive } from '../../classroom/liveTeacher'
+import { useIsLive, useLiveTeacher } from '../../classroom/liveTeacher'
 import { IkonOgretmen } from '../ikon'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
@@ -48,6 +49,10 @@ export function Dashboard({ source }: { source: ClassSource }) {
   const { t } = useTranslation()
   const { tab, setTab, board, setBoard } = useDesk()
   const { classes, hasFailed, reload } = useClassList(source)
+  const resume = useLiveTeacher((state) => state.resume)
+  useEffect(() => {
+    if (source.mode === 'local') void resume()
+  }, [source, resume])
   if (board) return <BoardView />
 
   const Section = sections[tab]
