@@ -20,6 +20,8 @@ interface GameStoneProps {
   label?: string
   /** Tells screen readers whether a stone that can be taken and given back is taken. */
   isPressed?: boolean
+  /** Its number is what the child learns here: it stays beside the check. */
+  isLearned?: boolean
   /** Makes the stone a button. */
   onClick?: () => void
   /** Locked for now; the keyboard keeps its place. */
@@ -56,6 +58,7 @@ export function GameStone({
   letter,
   label,
   isPressed,
+  isLearned = false,
   onClick,
   disabled = false,
   testId,
@@ -79,17 +82,15 @@ export function GameStone({
   }
   const face = (
     <>
-      {state === 'ok' ? (
+      {state === 'ok' && !isLearned ? (
         <IkonOnay />
       ) : isHidden ? (
         (letter ?? <IkonSesAcik />)
       ) : (
         <DegreeNumber degree={degree} />
       )}
-      {state === 'no' && (
-        <span className="g-stone__mark">
-          <IkonTekrar />
-        </span>
+      {(state === 'no' || (state === 'ok' && isLearned)) && (
+        <span className="g-stone__mark">{state === 'no' ? <IkonTekrar /> : <IkonOnay />}</span>
       )}
     </>
   )

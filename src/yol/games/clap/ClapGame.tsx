@@ -126,7 +126,8 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
       <BlockRail name={t('e3c.clap.goal')}>
         {pattern.map((length, index) => {
           if (length > 0) clap += 1
-          const isGot = length > 0 && stage !== 'demo' && (clap < taps.length || env.isDone)
+          const isCounted = stage === 'yours' && clap < taps.length
+          const isGot = length > 0 && (isCounted || env.isDone)
           return (
             <SoundBlock
               key={index}

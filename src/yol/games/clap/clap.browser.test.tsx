@@ -40,6 +40,7 @@ test.each([
   expect(env.onNo.mock.calls).toEqual(refusal ? [[refusal]] : [])
   expect(env.onOk).toHaveBeenCalledTimes(refusal ? 0 : 1)
   expect(env.audio.drum).toHaveBeenCalledTimes(times.length + 1)
+  if (refusal) expect(document.querySelectorAll('.is-hit')).toHaveLength(0)
   await pass(1500)
   expect(heard).toHaveLength(refusal ? 2 : 1)
 })

@@ -3,6 +3,7 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonOnay, IkonTekrar } from '../../../components/ikon'
+import { useUiLanguage } from '../../../i18n'
 import {
   Controls,
   GameArea,
@@ -76,12 +77,16 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
     setIsPressed(true)
     if (grade(run.tap(1)).cells.includes('oops')) setIsOops(true)
   }
-  const percent = (share: number) => `${Math.round(share * 100)}%`
+  const percent = new Intl.NumberFormat(useUiLanguage(), { style: 'percent' })
   const prompts = {
     idle: () => t('e3b.freeze.prompt'),
     count: () => t('e3b.freeze.ready'),
     run: () => t('e3b.freeze.go'),
-    result: () => t('e3b.freeze.hits', { taps: percent(tapShare), rests: percent(restShare) }),
+    result: () =>
+      t('e3b.freeze.hits', {
+        taps: percent.format(tapShare),
+        rests: percent.format(restShare),
+      }),
   }
   return (
     <GameArea

@@ -97,6 +97,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
                 key={stone}
                 degree={degree}
                 len={2}
+                isLearned
                 state={stone === answer ? 'ok' : 'idle'}
               />
             )

@@ -105,6 +105,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
               key={degree}
               degree={degree}
               len={2}
+              isLearned
               label={t('e4b.newcolor.whichAria', { n: degree })}
               state={wrong === degree ? 'no' : isRight && sameColour(degree, item) ? 'ok' : 'idle'}
               disabled={!isAsking}

@@ -3,6 +3,7 @@ import { buttonClass, joinClasses } from '@tuvo/ui'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { lessonReturnQuery } from '../../../address'
+import type { TextKey } from '../../../i18n'
 import { EmbeddedDictation } from '../embedded/EmbeddedDictation'
 import { EmbeddedHomeGame } from '../embedded/EmbeddedHomeGame'
 import { readPercentText } from '../embedded/scores'
@@ -17,13 +18,13 @@ import { StepSign } from './StepSign'
  * The block of an embedded page, whose answers count for the step. After an answer only what glows
  * leads on, until the next touch.
  */
-function useScoredBlock({ step, env, verdicts, help }: Scene) {
+function useScoredBlock({ step, env, verdicts, help }: Scene, retryText: TextKey) {
   const { t } = useTranslation()
   const block = useRef<HTMLDivElement>(null)
   useEmbeddedScores(block, step, {
     onAnswer: (feedback) => {
       env.ctl.helpWith(t('ek.help.generic'))
-      if (feedback === 'retry') return env.onNo(t('ek.feedback.retry'))
+      if (feedback === 'retry') return env.onNo(t(retryText))
       env.ctl.feedback('good')
       verdicts.showVerdict('ok', t('yol.great'))
     },
@@ -46,7 +47,7 @@ function pressListenButton(block: HTMLElement | null): void {
 
 export function DictationTool({ scene }: { scene: Scene }) {
   const { task, help, isDone, ctl } = scene
-  const block = useScoredBlock(scene)
+  const block = useScoredBlock(scene, 'ek.feedback.retry')
   useHelp(help, { again: () => pressListenButton(block.ref.current) })
   const touch = () => {
     block.onClickCapture()
@@ -67,7 +68,7 @@ export function DictationTool({ scene }: { scene: Scene }) {
 export function HomeGameTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
   const { step, isDone } = scene
-  const block = useScoredBlock(scene)
+  const block = useScoredBlock(scene, 'yol.homeAgain')
   if (step.kind !== 'home_game') return null
   return (
     <>
