@@ -128,7 +128,7 @@ type ObjectOf<Shape extends Fields> = {
   ? { [Key in keyof Value]: Value[Key] }
   : never
 
-export function isRecord(value: unknown): value is Record<string, unknown> {
+function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
 

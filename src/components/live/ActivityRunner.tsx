@@ -40,10 +40,10 @@ export function ActivityRunner({ entry: { activity, closed }, isNext }: Activity
   }
   if (step.kind === 'task') {
     if (kind !== 'lesson_pack') return null
-    const { week, stepIndex } = payload
+    const { week, stepIndex, title } = payload
     return (
       <div className="lesson-step">
-        <p className="g-bubble">{step.text[language]}</p>
+        <p className="g-bubble">{(step.text ?? title)[language]}</p>
         <Button {...button} onClick={() => start(guestStepHash(week, stepIndex, 'ders'))}>
           <IkonOynat />
           {t('yol.start')}

@@ -9,15 +9,17 @@ export interface HomeGameSettings {
   scaleId: string
 }
 
-/** Of a task only what is said of it: each tablet plays the step of its own pack. */
-export type SentStep = Exclude<PackStep, TaskStep> | Pick<TaskStep, 'kind' | 'text'>
+/** Of a task only what is said of it, if that can be read: each tablet plays the step of its own pack. */
+export type SentStep =
+  Exclude<PackStep, TaskStep> | (Pick<TaskStep, 'kind'> & { text?: LocalizedText })
 
 /** One step of a week's pack, with what it needs to know of the pack. */
 export interface SentPackStep {
   course: string
   week: number
   title: LocalizedText
-  level: LevelId
+  /** A later version may know more of them. */
+  level: string
   scaleId: string
   stepIndex: number
   stepCount: number

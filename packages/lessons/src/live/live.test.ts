@@ -1,6 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import type { LessonPack } from '../pack'
-import { activityItemCount, homeGameSettingsFromActivity, type LiveActivity } from './activity'
+import {
+  activityItemCount,
+  homeGameSettingsFromActivity,
+  type LiveActivity,
+  stepFromActivity,
+} from './activity'
 import { chunkCards } from './cards'
 import { JOIN_CODE_PATTERN, joinCodeFromBytes, normalizeJoinCode } from './classCode'
 import {
@@ -11,7 +16,7 @@ import {
   reduceStudentInbox,
 } from './inbox'
 import { activityLabel, lessonPackActivity } from './label'
-import { type LiveMessage, parseLiveMessage } from './message'
+import { type LiveMessage, liveActivitySchema, parseLiveMessage } from './message'
 import { EMPTY_TEACHER_LIVE, reduceTeacherLive } from './teacher'
 
 const homeGame = (id: string, rounds = 3): LiveActivity => ({
@@ -37,22 +42,7 @@ describe('what is accepted as a message', () => {
     t: 'activity',
     activity: { id: 'x', sentAt: 0, kind: 'piece', payload: { title, file } },
   })
-  const text = { tr: 'Say', en: 'Count' }
-  const step = (step: object) => ({
-    t: 'activity',
-    activity: {
-      ...{ id: 'x', sentAt: 0, kind: 'lesson_pack' },
-      payload: {
-        ...{ course: 'c', week: 1, title: text, level: 'kutu', scaleId: 'major' },
-        ...{ stepIndex: 4, stepCount: 14, step },
-      },
-    },
-  })
-
   it.each([
-    [true, step({ kind: 'task', text, tool: 'game', game: { kind: 'of a later version' } })],
-    [false, step({ kind: 'task' })],
-    [false, step({ kind: 'home_game', rounds: 0 })],
     [true, { t: 'hello', studentCode: 'A-1_b' }],
     [true, { t: 'ping', extra: 1 }],
     [true, game({})],
@@ -141,6 +131,35 @@ describe('whoever still plays', () => {
     const playing = markInboxOpened(reduceStudentInbox(EMPTY_INBOX, at(2)), '2')
     const inbox = messages.reduce(reduceStudentInbox, playing)
     expect([lessonNews(inbox, '2'), lessonNews(inbox, null)]).toEqual([news, null])
+  })
+})
+
+describe('a tablet with an older app than its teacher', () => {
+  const text = { tr: 'Say', en: 'Count' }
+  const readStep = (step: object) => {
+    const payload = {
+      ...{ course: 'c', week: 1, title: text, level: 'of later', scaleId: 'major' },
+      ...{ stepIndex: 4, stepCount: 14, step, later: true },
+    }
+    const read = liveActivitySchema.safeParse({ id: 'x', sentAt: 0, kind: 'lesson_pack', payload })
+    return read.success ? stepFromActivity(read.data) : undefined
+  }
+
+  it.each([
+    [
+      { kind: 'home_game', rounds: 3, minutes: 99, later: 1 },
+      { kind: 'home_game', rounds: 3 },
+    ],
+    [
+      { kind: 'task', text, tool: 'game', game: { kind: 'later' } },
+      { kind: 'task', text },
+    ],
+    // From here on its own pack's step has to do.
+    [{ kind: 'later', text }, { kind: 'task' }],
+    [{ kind: 'example', file: { format: 'kiremo', version: '9.0.0' } }, { kind: 'task' }],
+    [{ kind: 'home_game', rounds: 99 }, { kind: 'task' }],
+  ])('gets %j as %j', (sent, read) => {
+    expect(readStep(sent)).toEqual(read)
   })
 })
 

@@ -1,13 +1,8 @@
 import { STUDENT_CODE_PATTERN } from '@tuvo/kiremo'
-import { LEVEL_IDS, MAIN_LEVELS } from '@tuvo/theory'
-import {
-  localizedTextSchema,
-  packStepSchema,
-  pieceFileSchema,
-  questionSetSchema,
-} from '../pack/schema'
+import { MAIN_LEVELS } from '@tuvo/theory'
+import { localizedTextSchema, pieceFileSchema, questionSetSchema } from '../pack/schema'
 import * as s from '../schema'
-import type { LiveActivity } from './activity'
+import type { LiveActivity, SentStep } from './activity'
 
 export const MAX_HOME_GAME_ROUNDS = 10
 export const HOME_GAME_SCALE_IDS = ['major', 'minor'] as const
@@ -37,22 +32,31 @@ const pieceActivity = s.object({
   payload: s.object({ title: s.string().max(60), file: pieceFileSchema }),
 })
 
+const homeGameRounds = s.int().min(1).max(MAX_HOME_GAME_ROUNDS)
+
 const homeGameActivity = s.object({
   ...sent,
   kind: s.literal('home_game'),
   payload: s.object({
-    rounds: s.int().min(1).max(MAX_HOME_GAME_ROUNDS),
+    rounds: homeGameRounds,
     level: s.enum(MAIN_LEVELS),
     scaleId: s.enum(HOME_GAME_SCALE_IDS),
   }),
 })
 
-const sentTask = s.object({ kind: s.literal('task'), text: localizedTextSchema })
+/** Of each kind of step what a student's screen reads. */
+const readableStep = s.discriminatedUnion('kind', [
+  s.object({ kind: s.literal('task'), text: localizedTextSchema }),
+  s.object({ kind: s.literal('example'), file: pieceFileSchema }),
+  s.object({ kind: s.literal('home_game'), rounds: homeGameRounds }),
+  s.object({ kind: s.literal('dictation_set'), set: questionSetSchema }),
+])
 
-/** A tablet may have an older app than its teacher, and know nothing of how a game is written now. */
-const sentStep = s.choose((step) =>
-  s.isRecord(step) && step.kind === 'task' ? sentTask : packStepSchema,
-)
+/** A tablet may have an older app than its teacher: what it can't read it plays as its own pack has it. */
+const sentStep = new s.Schema((step): SentStep => {
+  const read = readableStep.safeParse(step)
+  return read.success ? read.data : { kind: 'task' }
+})
 
 const packActivity = s.object({
   ...sent,
@@ -61,7 +65,7 @@ const packActivity = s.object({
     course: id,
     week: s.int().min(1).max(32),
     title: localizedTextSchema,
-    level: s.enum(LEVEL_IDS),
+    level: id,
     scaleId: s.string().min(1),
     stepIndex: s.int().min(0).max(31),
     stepCount: s.int().min(1).max(32),
