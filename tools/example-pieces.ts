@@ -16,6 +16,10 @@ interface Example {
   tune: string
 }
 
+/** Lines end between motifs, never within one. */
+const motifs = (...all: string[]) =>
+  all.map((motif) => motif.replaceAll(' ', '\u00a0')).join('\u00a0· ')
+
 // A lesson plays one cycle, so every piece makes its point within one.
 const examples: Record<number, Example> = {
   // Long and short on the home sound, and a silence in which the beat goes on.
@@ -27,7 +31,7 @@ const examples: Record<number, Example> = {
   7: { title: '2+2+2+3', cycle: 'c9', bpm: 160, tune: '5 3 5 3 4 2 1:3' },
   // The motif, the motif higher up, and the motif turned round, broadening on its way home.
   10: {
-    title: '1 2 3 · 2 3 4 · 3 2 1',
+    title: motifs('1 2 3', '2 3 4', '3 2 1'),
     cycle: 'c16',
     bpm: 60,
     tune: '1 2 3:2 2 3 4:2 3:2 2:2 1:4',
@@ -35,7 +39,7 @@ const examples: Record<number, Example> = {
   // The lesson has just played the same song in major, from the same home sound and as fast: its
   // squares are eighths.
   11: {
-    title: '5 3 · 5 3 · 4 2 · 1',
+    title: motifs('5 3', '5 3', '4 2', '1'),
     cycle: 'c16',
     bpm: 48,
     scale: 'minor',

@@ -11,6 +11,8 @@ interface BeadStringProps {
   /** The groups whose first beads stand out. */
   accents?: readonly number[]
   isLit: (bead: number) => boolean
+  /** The groups that it shall have: where it needs two rows, none of them is torn. */
+  goal?: readonly number[]
   /** Makes all beads but the last buttons: a group ends there. */
   onBead?: (bead: number) => void
   disabled?: boolean
@@ -19,14 +21,21 @@ interface BeadStringProps {
 
 /** One bar as beads on a string, in their baskets. */
 export function BeadString(props: BeadStringProps) {
-  const { total, baskets = [total], accents = [], isLit, onBead, disabled, testId = 'bead' } = props
+  const { total, baskets = [total], accents = [], goal = [] } = props
+  const { isLit, onBead, disabled, testId = 'bead' } = props
   const { t } = useTranslation()
   const starts = groupStarts({ grouping: [...baskets] })
   const accented = groupStarts({ grouping: [...accents] })
+  const fromMiddle = (bead: number) => Math.abs(bead - total / 2)
+  const [secondRow = 0] = groupStarts({ grouping: [...goal] }).sort(
+    (a, b) => fromMiddle(a) - fromMiddle(b),
+  )
   return (
     <ol
       className={joinClasses('bead-string', onBead && 'is-touched')}
-      style={{ '--beads': total, '--half': Math.ceil(total / 2) } as CSSProperties}
+      style={
+        { '--beads': total, '--half': Math.max(secondRow, total - secondRow) } as CSSProperties
+      }
       data-testid={testId}
     >
       {Array.from({ length: total }, (_, bead) => {
@@ -43,6 +52,7 @@ export function BeadString(props: BeadStringProps) {
             key={bead}
             className={joinClasses(
               starts.includes(bead) && 'is-first',
+              bead === secondRow && 'is-next-row',
               (starts.includes(bead + 1) || bead === total - 1) && 'is-last',
             )}
           >

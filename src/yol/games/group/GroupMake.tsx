@@ -42,6 +42,7 @@ export function GroupMake({ env, target }: GroupRoundProps) {
         total={total}
         baskets={mine}
         accents={mine}
+        goal={target}
         isLit={player.isLit}
         disabled={isLocked}
         testId="yol-group-bead"
