@@ -296,6 +296,18 @@ describe('a class', () => {
     await child.transport.send({ t: 'bye', studentCode: 'a1' })
     await desk.hears('bye a1')
     for (const { transport } of [child, desk]) transport.stop()
+
+    // Nobody has ended it: on the next day the answers are still there.
+    const answered = { ...answer, activityId: missed.id }
+    await child.transport.send({ t: 'result', ...answered })
+    await server.database.run(
+      `update public.activities set sent_at = sent_at - interval '20 hours' where class_id = '${classId}'`,
+    )
+    await server.database.run('select public.tidy()')
+    const nextDay = await join(teacher, 'teacher')
+    await nextDay.hears(`result ${missed.id}`)
+    await nextDay.hears(`close ${missed.id}`)
+    nextDay.transport.stop()
     vi.unstubAllGlobals()
   })
 
