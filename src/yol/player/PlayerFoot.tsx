@@ -1,7 +1,6 @@
 import { Button, joinClasses } from '@tuvo/ui'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useLessonNews, useLiveStudent } from '../../classroom/liveStudent'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
@@ -9,14 +8,16 @@ import { HeadInfo } from '../kit/HeadInfo'
 import { BOTTOM_BAR } from '../kit/roomBelow'
 import { isLastStep } from '../kit/steps'
 import type { LessonFlow, LessonRun } from './useLessonFlow'
+import type { WayBack } from './useWayBack'
 
-interface PlayerFootProps {
+interface ProgressProps {
   flow: LessonFlow
   run: LessonRun
+  children: ReactNode
 }
 
 /** How far the lesson has come: a peg for every step. */
-function Progress({ flow, run, children }: PlayerFootProps & { children: ReactNode }) {
+function Progress({ flow, run, children }: ProgressProps) {
   const { t } = useTranslation()
   const { position, doneSteps } = flow
   const { pack, steps, firstIndex, backTo } = run
@@ -62,27 +63,16 @@ function nextKey({ position }: LessonFlow, { steps, isHomework, backTo }: Lesson
   return isHomework ? 'yol.homework.finish' : 'yol.finish'
 }
 
-/** Whoever plays for the class may always go back, unless the lesson still waits for this step. */
-function useWayBack({ isDone, ctl }: LessonFlow, { backTo }: LessonRun) {
-  const { t } = useTranslation()
-  const openId = useLiveStudent((state) => state.openId)
-  const news = useLessonNews(openId)
-  const isCalled = backTo !== undefined && !isDone && news !== undefined
-  useEffect(() => {
-    if (!isCalled) return
-    ctl.say(t(news))
-    // Whoever does nothing hears it again.
-    ctl.helpWith(t(news))
-  }, [isCalled, news, ctl, t])
-  return { isCalled, isFree: backTo !== undefined && (isCalled || openId === null) }
+interface PlayerFootProps extends Omit<ProgressProps, 'children'> {
+  wayBack: WayBack
 }
 
 /** The way back and the way on. The way on rises when the step is done. */
-export function PlayerFoot({ flow, run }: PlayerFootProps) {
+export function PlayerFoot({ flow, run, wayBack }: PlayerFootProps) {
   const { t } = useTranslation()
   const unlockAll = useYolProgress(({ progress }) => progress.unlockAll)
   const { position, isDone, autoAdvance, ctl, advance } = flow
-  const { isCalled, isFree } = useWayBack(flow, run)
+  const { isCalled, isFree } = wayBack
   const goOn = () => {
     if (isFree && !isDone) window.location.hash = run.backTo ?? ''
     else if (isDone || unlockAll) advance()

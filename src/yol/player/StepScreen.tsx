@@ -12,6 +12,7 @@ import { StepCard } from './StepCard'
 import { useKeptPlace } from './useKeptPlace'
 import { type LessonRun, useLessonFlow } from './useLessonFlow'
 import { useStepTimeTracker } from './useStepTimeTracker'
+import { useWayBack } from './useWayBack'
 
 /** Every touch starts idle help over; only what concerns the step draws it again. */
 const Scene = memo(StepScene)
@@ -27,6 +28,7 @@ export function StepScreen(run: LessonRun) {
   const ownWeek = run.backTo ? undefined : pack.week
   useKeptPlace(ownWeek, position, run.isHomework)
   useStepTimeTracker(ownWeek, index)
+  const wayBack = useWayBack(flow, run)
   useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
 
   // A card of its own for every step: the opened note of the last one would cover the next.
@@ -41,6 +43,7 @@ export function StepScreen(run: LessonRun) {
         data-kind={facts.kind}
         data-help={helpLevel}
         data-verdict={hasVerdictSlot(step)}
+        data-called={wayBack.isCalled}
         data-testid="yol-player"
         onPointerUpCapture={flow.noteActivity}
         onKeyDownCapture={flow.noteActivity}
@@ -65,7 +68,7 @@ export function StepScreen(run: LessonRun) {
             isGuest={run.backTo !== undefined}
           />
         </div>
-        <PlayerFoot flow={flow} run={run} />
+        <PlayerFoot flow={flow} run={run} wayBack={wayBack} />
       </main>
     </HeadInfoProvider>
   )
