@@ -64,6 +64,53 @@ test('large text on a phone leaves every word and button in sight', async ({ pag
   expect(faults).toEqual([])
 })
 
+/** Those with the longest words, or the least room for them. */
+const fullSteps = [
+  ...['01?adim=6', '01?adim=13', '02?adim=11', '03?adim=4', '08?adim=9', '11?adim=11'],
+  ...['12?adim=9', '14?adim=5', '14?adim=7', '16?adim=11'],
+]
+
+for (const [width, height] of [
+  [390, 844],
+  [768, 1024],
+  [1024, 768],
+]) {
+  test(`large text stays in Zunu's bubble and on its buttons, ${width} × ${height}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height })
+    await page.addInitScript(() => {
+      const completed = Array.from({ length: 16 }, (_, index) => index + 1)
+      localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: false }))
+    })
+    await page.goto('/#menu')
+    await page.evaluate(() => {
+      document.documentElement.style.fontSize = '175%'
+    })
+    const faults: string[] = []
+    for (const step of fullSteps) {
+      await page.evaluate((hash) => location.replace(hash), `#yol/hafta-${step}`)
+      await expect(page.getByTestId('yol-scene')).toBeVisible()
+      await page.waitForTimeout(300)
+      const beyond = await page.evaluate(() => {
+        const toys = '[data-testid="yol-bubble"], .player a, .player button'
+        return [...document.querySelectorAll<HTMLElement>(toys)].flatMap((toy) => {
+          const words = document.createRange()
+          words.selectNodeContents(toy)
+          const [text, box] = [words.getBoundingClientRect(), toy.getBoundingClientRect()]
+          const isBubble = toy.matches('p')
+          const isOut = isBubble ? text.bottom > box.bottom + 1 : box.right > innerWidth + 1
+          return isOut ? [toy.textContent] : []
+        })
+      })
+      faults.push(...beyond.map((words) => `${step}: ${words}`))
+      await page.evaluate(() => location.replace('#menu'))
+      await expect(page.getByTestId('yol-scene')).toHaveCount(0)
+    }
+    expect(faults).toEqual([])
+  })
+}
+
 test('high contrast shows what is chosen, and leaves the stones their colours', async ({
   page,
 }) => {
