@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test'
 import { cellOnBoard } from './board'
-import { type Card, copyCard, openClass } from './class'
+import { type Card, copyCard, joinLesson, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { newTablet, pieceTitle, savePiece } from './tablet'
 
@@ -12,7 +12,10 @@ let cards: Card[]
 test.beforeAll(async ({ browser }) => {
   test.setTimeout(300_000)
   cloud = await startCloud()
-  cards = await openClass(await newTablet(browser, cloud), cloud, ['OGR-01', 'OGR-02'])
+  const teacher = await newTablet(browser, cloud)
+  cards = await openClass(teacher, cloud, ['OGR-01', 'OGR-02'])
+  await teacher.getByRole('tab', { name: 'Bu haftanın paketi' }).click()
+  await teacher.getByRole('button', { name: 'Canlı dersi başlat' }).click()
 })
 test.afterAll(() => cloud?.stop())
 
@@ -80,4 +83,36 @@ test('a child finds everything on a tablet whose database answers late', async (
   await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
   await open(tablet, '#giris')
   await expect(tablet.getByTestId('signed-in')).toContainText('OGR-01')
+})
+
+test('on a full tablet the next child gets into the lesson, and the last one keeps its things', async ({
+  browser,
+}) => {
+  const tablet = await newTablet(browser, cloud)
+  await signIn(tablet, cards[0]!)
+  await savePiece(tablet, 'Yağmur')
+  await open(tablet, '#giris')
+  await tablet.getByTestId('sign-out').click()
+  await tablet.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+  })
+  await signIn(tablet, cards[1]!)
+  await expect(tablet.getByText('Bu cihazın belleği dolu')).toBeVisible()
+  await joinLesson(tablet)
+  await open(tablet, '#editor')
+  await expect(pieceTitle(tablet)).toHaveValue('İlk parçam')
+  await tablet.getByRole('button', { name: 'Kaydet' }).click()
+  await expect(tablet.getByText('Bu tarayıcı parçaları saklayamıyor')).toBeVisible()
+
+  await tablet.reload()
+  await expect(pieceTitle(tablet)).toHaveValue('Yağmur')
+})
+
+test('a child gets into the lesson where the storage never answers', async ({ browser }) => {
+  const tablet = await newTablet(browser, cloud)
+  await answerAfter(tablet, 1e9)
+  await signIn(tablet, cards[1]!)
+  await joinLesson(tablet)
 })

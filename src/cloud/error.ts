@@ -35,10 +35,6 @@ export function isCloudError(value: unknown, code?: CloudErrorCode): value is Cl
 }
 
 /** The text that tells a failure; whatever is not the backend's own counts as one of the server. */
-export function errorKeyOf(
-  failure: unknown,
-): `cloud.error.${CloudErrorCode}` | 'library.save.failed' {
-  // The browser's own: this device has no room for what the next child would find here.
-  if (failure instanceof DOMException) return 'library.save.failed'
+export function errorKeyOf(failure: unknown): `cloud.error.${CloudErrorCode}` {
   return `cloud.error.${isCloudError(failure) ? failure.code : 'server'}`
 }

@@ -1,5 +1,5 @@
 import * as z from '@tuvo/theory/zod'
-import { getSetting, putSetting } from '../db'
+import { getSetting, putSetting, removeSetting } from '../db'
 
 const SESSION_KEY = 'cloudSession'
 
@@ -42,5 +42,6 @@ export interface SessionStore {
 
 export const cloudSessionStore: SessionStore = {
   load: async () => sessionSchema.safeParse(await getSetting(SESSION_KEY)).data ?? null,
-  save: (session) => putSetting(SESSION_KEY, session),
+  // On a full device at least the last one's goes: it must not come back under the next one's hands.
+  save: async (session) => (await putSetting(SESSION_KEY, session)) || removeSetting(SESSION_KEY),
 }

@@ -55,6 +55,7 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     ready: false,
     session: null,
     hasEnded: false,
+    isFleeting: false,
     sync: EMPTY_SYNC_STATE,
     status: cloudClient.enabled ? 'idle' : 'disabled',
     busy: false,

@@ -2,6 +2,7 @@ export {
   canOpenDatabase,
   databaseOpened,
   isDatabaseAvailable,
+  leaveDatabase,
   onceOpenedLate,
   openAppDb,
   waitForDatabase,

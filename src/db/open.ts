@@ -76,9 +76,19 @@ function connect(): Promise<IDBPDatabase> {
   return opening
 }
 
+let isLeft = false
+
+/**
+ * From now on, until the page is opened anew, there is no database: what lies there is somebody
+ * else's, and can't be put away.
+ */
+export function leaveDatabase(): void {
+  isLeft = true
+}
+
 function hasDatabases(): boolean {
   try {
-    return Boolean(globalThis.indexedDB)
+    return !isLeft && Boolean(globalThis.indexedDB)
   } catch {
     // Where a site may store nothing, some browsers refuse even to be asked.
     return false

@@ -1,5 +1,6 @@
 import type { IDBPDatabase } from 'idb'
 import { openAppDb, type StoreName } from './open'
+import { withRoom } from './room'
 
 /** Runs one request; a missing database and a failure both give the fallback. */
 async function request<Result>(
@@ -38,17 +39,19 @@ export function readRange(store: StoreName, beginning: string): Promise<unknown[
  * Resolves once the records are in the database for good. The commit is asked for together with the
  * writes, so that it happens even when the page is killed in the next moment.
  */
-async function write(
+function write(
   db: IDBPDatabase,
   store: StoreName,
   records: readonly { id: string }[],
   durability: IDBTransactionDurability,
 ): Promise<void> {
-  const transaction = db.transaction(store, 'readwrite', { durability })
-  const written = records.map((record) => transaction.store.put(record))
-  // Safari 14 commits by itself.
-  transaction.commit?.()
-  await Promise.all([...written, transaction.done])
+  return withRoom(async () => {
+    const transaction = db.transaction(store, 'readwrite', { durability })
+    const written = records.map((record) => transaction.store.put(record))
+    // Safari 14 commits by itself.
+    transaction.commit?.()
+    await Promise.all([...written, transaction.done])
+  })
 }
 
 export function writeRecord(
@@ -85,12 +88,14 @@ export function changeRecord(
   key: string,
   change: (record: unknown) => { id: string },
 ): Promise<boolean> {
-  return request(false, `IndexedDB ${store} yazılamadı:`, async (db) => {
-    const transaction = db.transaction(store, 'readwrite', { durability: 'strict' })
-    const record = await transaction.store.get(key)
-    await Promise.all([transaction.store.put(change(record)), transaction.done])
-    return true
-  })
+  return request(false, `IndexedDB ${store} yazılamadı:`, (db) =>
+    withRoom(async () => {
+      const transaction = db.transaction(store, 'readwrite', { durability: 'strict' })
+      const record = await transaction.store.get(key)
+      await Promise.all([transaction.store.put(change(record)), transaction.done])
+      return true
+    }),
+  )
 }
 
 export function deleteRecord(store: StoreName, key: string): Promise<boolean> {

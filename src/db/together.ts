@@ -1,5 +1,6 @@
 import type { IDBPDatabase } from 'idb'
 import { isForbidden, openAppDb, type StoreName, storeNames } from './open'
+import { withRoom } from './room'
 
 /** The stores while they change together. What is written needn't be waited for. */
 export interface Stores {
@@ -35,13 +36,14 @@ async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>):
 
 /**
  * Changes several stores in one go: all of it lasts, or nothing. The change may wait for what it
- * reads, and for nothing else. Answers false where there is no database; a failure is raised.
+ * reads, and for nothing else; on a full device it may be asked for again. Answers false where there
+ * is no database; a failure is raised.
  */
 export async function changeTogether(change: (stores: Stores) => Promise<void>): Promise<boolean> {
   const db = await openAppDb()?.catch((error: unknown) => {
     if (!isForbidden(error)) throw error
     return undefined
   })
-  if (db) await run(db, change)
+  if (db) await withRoom(() => run(db, change))
   return db !== undefined
 }

@@ -6,7 +6,7 @@ import {
   removeSetting,
   type SettingsEntry,
 } from '../db'
-import { readJson, safeStorage, writeJson } from '../platform'
+import { pageStorage, readJson, safeStorage, writeJson } from '../platform'
 import { KEPT } from './keys'
 
 // What a child makes on the path is kept twice. The key-value storage is read at once at the start,
@@ -28,6 +28,7 @@ const NUMBERS_KEY = 'ravelo.drawer'
 /** Nothing waits longer for the database. */
 const LONGEST_WAIT_MS = 2000
 
+let storage = safeStorage
 const listeners = new Map<string, () => void>()
 /** What changes in one moment goes into one transaction: a week and its star are kept together. */
 let changed: Record<string, string | null> | undefined
@@ -38,17 +39,17 @@ let isUnread = false
 /** No copy has a higher number. */
 let highest = 0
 
-const readNumbers = () => (readJson(NUMBERS_KEY) ?? {}) as Record<string, number>
+const readNumbers = () => (readJson(NUMBERS_KEY, storage) ?? {}) as Record<string, number>
 
 /** The entries of the key-value storage that belong to a child, as they are. */
 export function keptTexts(): Record<string, string> {
-  const keys = safeStorage.keys(...Object.values(KEPT))
-  return Object.fromEntries(keys.map((key) => [key, safeStorage.read(key) ?? '']))
+  const keys = storage.keys(...Object.values(KEPT))
+  return Object.fromEntries(keys.map((key) => [key, storage.read(key) ?? '']))
 }
 
 function writeText(key: string, text: string | null): boolean {
-  if (text !== null) return safeStorage.write(key, text)
-  safeStorage.remove(key)
+  if (text !== null) return storage.write(key, text)
+  storage.remove(key)
   return true
 }
 
@@ -58,8 +59,8 @@ type Copies = readonly (readonly [key: string, copy: KeptCopy])[]
 function noteNumbers(copies: Copies): void {
   const numbers = readNumbers()
   for (const [key, { text, number }] of copies)
-    if (safeStorage.read(key) === text) numbers[key] = number
-  writeJson(NUMBERS_KEY, numbers)
+    if (storage.read(key) === text) numbers[key] = number
+  writeJson(NUMBERS_KEY, numbers, storage)
 }
 
 /** Gives texts that were just written a higher number than any before; answers their copies. */
@@ -93,8 +94,14 @@ export function forget(key: string): void {
   if (readKeptText(key) !== null) keepText(key, null)
 }
 
-export const readKept = readJson
-export const readKeptText = safeStorage.read
+export const readKept = (key: string) => readJson(key, storage)
+export const readKeptText = (key: string) => storage.read(key)
+
+/** From now on, until the page is opened anew, entries last no longer; those that lie here stay. */
+export function keepForThisVisit(): void {
+  storage = pageStorage()
+  for (const readAgain of listeners.values()) readAgain()
+}
 
 /** Resolves when everything kept so far is in the database for good, or can't be. */
 export function whenKept(): Promise<unknown> {
@@ -118,7 +125,7 @@ export function onKept(key: string, readAgain: () => void): void {
 
 /** Puts texts into the key-value storage. */
 function layOut(texts: Texts): void {
-  const differing = Object.entries(texts).filter(([key, text]) => safeStorage.read(key) !== text)
+  const differing = Object.entries(texts).filter(([key, text]) => storage.read(key) !== text)
   for (const [key, text] of differing) writeText(key, text)
   for (const [key] of differing) listeners.get(key)?.()
 }
@@ -168,7 +175,7 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
   const copied = new Set(upToDate.map(([key]) => key))
   const newer = Object.keys({ ...known, ...keptTexts() }).filter((key) => !copied.has(key))
   const changed = [...newer, ...Object.keys(joined?.kept ?? {})]
-  const newTexts = Object.fromEntries(changed.map((key) => [key, safeStorage.read(key)]))
+  const newTexts = Object.fromEntries(changed.map((key) => [key, storage.read(key)]))
   if (changed.length > 0) void putSettings(numberAnew(newTexts))
   if (joined?.pieces.length) void putRecords('pieces', joined.pieces)
   for (const key of old) void removeSetting(key)
@@ -180,7 +187,7 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
  * later than the first screen can wait, it does so then.
  */
 export async function openKept(): Promise<void> {
-  const isFirst = safeStorage.read(NUMBERS_KEY) === null
+  const isFirst = storage.read(NUMBERS_KEY) === null
   const start = { texts: keptTexts(), numbers: readNumbers(), isFirst }
   if (await takeCopies(start)) return
   isUnread = true

@@ -9,6 +9,7 @@ import {
 import { createPartialResponse } from 'workbox-range-requests'
 import { NavigationRoute, registerRoute } from 'workbox-routing'
 import { CacheFirst } from 'workbox-strategies'
+import { MEDIA_CACHE } from './mediaCache'
 
 interface WorkerScope {
   __WB_MANIFEST: PrecacheEntry[]
@@ -61,7 +62,7 @@ function mediaKey({ url }: Request): string {
 }
 
 const media = new CacheFirst({
-  cacheName: 'ravelo-media-v1',
+  cacheName: MEDIA_CACHE,
   plugins: [
     { cacheKeyWillBeUsed: async ({ request }) => mediaKey(request) },
     { cacheWillUpdate: async ({ response }) => (isWholeMedia(response) ? response : null) },

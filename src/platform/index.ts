@@ -23,7 +23,7 @@ export {
   whenReleased,
 } from './press'
 export { readQuery, removeQuery } from './query'
-export { type SafeStorage, safeSession, safeStorage } from './storage'
+export { pageStorage, type SafeStorage, safeSession, safeStorage } from './storage'
 export { ACTS_ON_PRESS, installTapClickFix } from './taps'
 export { useTwoTap } from './twoTap'
 export { APP_VERSION } from './version'

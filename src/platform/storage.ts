@@ -42,6 +42,18 @@ function makeSafe(storage: () => Storage): SafeStorage {
   }
 }
 
+/** Lasts as long as the page. */
+export function pageStorage(): SafeStorage {
+  const entries = new Map<string, string>()
+  return {
+    read: (key) => entries.get(key) ?? null,
+    write: (key, value) => entries.set(key, value).has(key),
+    remove: (key) => void entries.delete(key),
+    keys: (...beginnings) =>
+      [...entries.keys()].filter((key) => beginnings.some((start) => key.startsWith(start))),
+  }
+}
+
 /** Lasts on this device. */
 export const safeStorage = makeSafe(() => window.localStorage)
 

@@ -23,6 +23,8 @@ export interface SyncView {
   session: CloudSession | null
   /** The last session ended by itself: its child has to sign in again. */
   hasEnded: boolean
+  /** The device has no room, or no database: what is made lasts no longer than the visit. */
+  isFleeting: boolean
   sync: SyncState
   status: SyncStatus
   busy: boolean
@@ -175,13 +177,7 @@ export class SyncEngine {
     const owner = canSyncPieces(session)
       ? { userId, ownerId: student?.studentId ?? userId }
       : undefined
-    const holder = await this.parts.handOver(owner, how).catch((error: unknown) => {
-      // Who leaves a full device has left all the same: the next start puts the drawer aside.
-      if (!session) return undefined
-      // Whose things can't be put away keeps the tablet: the next one has to try again.
-      void this.parts.client.signOut()
-      throw error
-    })
+    const holder = await this.parts.handOver(owner, how)
     this.session = session
     this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
     this.hasCompared = false

@@ -93,7 +93,11 @@ export function setUpSync(show: SyncParts['show']): Sync {
   const engine = new SyncEngine({
     client: cloudClient,
     settings: { get: getSetting, change: changeSetting },
-    handOver: handOverTablet,
+    async handOver(next, how) {
+      const { holder, isLasting } = await handOverTablet(next, how)
+      show({ isFleeting: next !== undefined && !isLasting })
+      return holder
+    },
     library,
     now: Date.now,
     show,

@@ -28,17 +28,6 @@ test('the next child finds an editor of its own, which sounds as the last one se
   expect(readKept(KEPT.tunes)).toEqual(['a'])
 })
 
-test('on a full device the next child has to try again, and the last one keeps everything', async () => {
-  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
-    throw new DOMException('', 'QuotaExceededError')
-  })
-  await expect(signIn('baris')).rejects.toMatchObject({ name: 'QuotaExceededError' })
-  expect([editor().piece.title, readKept(KEPT.tunes)]).toEqual(["Ayşe'nin", ['a']])
-  put.mockRestore()
-  await signIn('baris')
-  expect(readKept(KEPT.tunes)).toBeUndefined()
-})
-
 test('what is made before the next start stays with the child whose sign-in has ended', async () => {
   await handOverTablet(undefined, 'ended')
   keep(KEPT.tunes, ['a', 'still hers'])

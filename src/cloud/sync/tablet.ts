@@ -1,8 +1,16 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
-import { changeTogether } from '../../db'
-import { keptTexts, layOutKept, whenKept } from '../../drawer/kept'
-import type { Drawer, Leaving, OpenPiece, Owner, Tablet } from '../../drawer/rules'
-import { type HandOver, handOver, syncStateKey, writeValue } from '../../drawer/stored'
+import { changeTogether, leaveDatabase } from '../../db'
+import { KEPT, readKeptText } from '../../drawer'
+import { keepForThisVisit, keptTexts, layOutKept, whenKept } from '../../drawer/kept'
+import {
+  type Drawer,
+  EMPTY_DRAWER,
+  type Leaving,
+  type OpenPiece,
+  type Owner,
+  type Tablet,
+} from '../../drawer/rules'
+import { type HandOver, handOver, readHolder, syncStateKey, writeValue } from '../../drawer/stored'
 import { safeStorage } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { type DraftRecord, draftRecord, whenDraftSaved } from '../../store/editorDraft'
@@ -29,38 +37,66 @@ function show({ kept, open = nothingOpen() }: Drawer, settings: DraftRecord['set
   return { copies, open }
 }
 
+/** Who has the tablet in a visit of which nothing lasts. */
+let visitor: string | undefined
+
+/**
+ * Where the last one's things can't be put away, they stay as they are: the next one gets an empty
+ * tablet for this visit.
+ */
+function beginVisit({ ownerId }: Owner): void {
+  visitor = ownerId
+  leaveDatabase()
+  keepForThisVisit()
+  show(EMPTY_DRAWER, undefined)
+}
+
+export interface Turn {
+  holder: Tablet['holder']
+  /** Whether the device has room for what is made from now on. */
+  isLasting: boolean
+}
+
 /**
  * Changes who has the tablet, in one transaction. The stores and the key-value storage change in the
  * same moment: nobody can write into the drawer of another child in between.
  */
-export async function handOverTablet(
-  next: Owner | undefined,
-  how: Leaving,
-): Promise<Tablet['holder']> {
+export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
   // A stone that is still on its way belongs to whoever placed it.
   await Promise.all([whenKept(), whenDraftSaved()])
+  let last: Pick<HandOver, 'holder'> | undefined
   let change: HandOver | undefined
   let draft: DraftRecord | undefined
-  try {
-    await changeTogether(async (stores) => {
-      draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
-      change = await handOver(stores, next, how, () => ({
-        kept: keptTexts(),
-        open: openPieceOf(draft),
-      }))
-      if (!change.drawer || !next) return
-      writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
-      const { copies, open } = show(change.drawer, draft?.settings)
-      for (const copy of copies) stores.put('settings', copy)
-      // How the editor looks and sounds belongs to the device.
-      stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
-    })
-  } catch (error) {
+  const takeBack = () => {
     if (change?.replaced) show(change.replaced, draft?.settings)
-    throw error
+    change = undefined
   }
+  const isDone = await changeTogether(async (stores) => {
+    takeBack()
+    last = { holder: await readHolder(stores) }
+    draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
+    change = await handOver(stores, next, how, () => ({
+      kept: keptTexts(),
+      open: openPieceOf(draft),
+    }))
+    if (!change.drawer || !next) return
+    writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
+    const { copies, open } = show(change.drawer, draft?.settings)
+    for (const copy of copies) stores.put('settings', copy)
+    // How the editor looks and sounds belongs to the device.
+    stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
+  }).catch((error: unknown) => {
+    console.warn('The tablet could not change hands:', error)
+    takeBack()
+  })
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
-  return change?.holder
+  if (next && !isDone) {
+    const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
+    // Nobody's, unless the database could not even be read.
+    const isFree = !owner && (last || isDone === false)
+    if (owner !== next.ownerId && !isFree) beginVisit(next)
+  }
+  return { holder: change?.holder, isLasting: isDone === true }
 }
 
 /** Windows in which the last one's things are still open begin anew. */

@@ -340,6 +340,7 @@ export class Tablet {
     this.view = {
       session: null,
       hasEnded: false,
+      isFleeting: false,
       sync: EMPTY_SYNC_STATE,
       status: 'idle',
       busy: false,

@@ -4,17 +4,18 @@ import { useCloudSync } from '../../cloud'
 
 const SHOWN_MS = 8000
 
-type Note = 'cloud.sessionEnded' | 'cloud.offlineNote'
+type Note = 'cloud.sessionEnded' | 'cloud.offlineNote' | 'cloud.fleeting'
 
 /**
- * Says once a visit that a child has to sign in again, or that what is made without a network stays
- * here for now. It goes by itself.
+ * Says once a visit that a child has to sign in again, that the device has no room for what it makes,
+ * or that what is made without a network stays here for now. It goes by itself.
  */
 export function CloudNotice({ isSaidBelow }: { isSaidBelow: boolean }) {
   const { t } = useTranslation()
-  const { hasEnded, status } = useCloudSync()
+  const { hasEnded, isFleeting, status } = useCloudSync()
   const offline = status === 'offline' ? 'cloud.offlineNote' : undefined
-  const note: Note | undefined = hasEnded ? 'cloud.sessionEnded' : offline
+  const ended = hasEnded ? 'cloud.sessionEnded' : offline
+  const note: Note | undefined = isFleeting ? 'cloud.fleeting' : ended
   const [said, setSaid] = useState<readonly Note[]>([])
 
   useEffect(() => {
@@ -29,7 +30,9 @@ export function CloudNotice({ isSaidBelow }: { isSaidBelow: boolean }) {
 
   return (
     <div className="cloud-notice" role="status">
-      {note && !said.includes(note) && !isSaidBelow && <p className="rv-notice">{t(note)}</p>}
+      {note && !said.includes(note) && (isFleeting || !isSaidBelow) && (
+        <p className="rv-notice">{t(note)}</p>
+      )}
     </div>
   )
 }

@@ -1,0 +1,65 @@
+import { firstPiece } from '@tuvo/kiremo'
+import { openDB } from 'idb'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { getSetting, putSetting } from '../../db'
+import { KEPT, keep, readKept, whenKept } from '../../drawer'
+import { MEDIA_CACHE } from '../../offline/mediaCache'
+import { useEditorStore } from '../../store/editor'
+import { whenDraftSaved } from '../../store/editorDraft'
+import { handOverTablet } from './tablet'
+
+const editor = () => useEditorStore.getState()
+const signIn = (child: string) => handOverTablet({ ownerId: child, userId: child }, 'signedOut')
+
+/** Whether anything can still be given up for what is written. */
+let isFull = false
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const { put } = IDBObjectStore.prototype
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (
+    this: IDBObjectStore,
+    record,
+  ) {
+    if (isFull) throw new DOMException('', 'QuotaExceededError')
+    return put.call(this, record)
+  })
+})
+
+test('on a full device narration gives way to what a child makes', async () => {
+  await (await caches.open(MEDIA_CACHE)).put('/a.mp3', new Response('a'))
+  isFull = true
+  const drop = CacheStorage.prototype.delete
+  vi.spyOn(CacheStorage.prototype, 'delete').mockImplementation(function (
+    this: CacheStorage,
+    name,
+  ) {
+    isFull = false
+    return drop.call(this, name)
+  })
+  expect(await putSetting('a', 1)).toBe(true)
+  expect([await getSetting('a'), await caches.has(MEDIA_CACHE)]).toEqual([1, false])
+  vi.restoreAllMocks()
+})
+
+test('where nothing can be put away, the next child gets an empty tablet for its visit', async () => {
+  await signIn('ayse')
+  await editor().initDraft()
+  editor().setTitle("Ayşe'nin")
+  keep(KEPT.tunes, ['a'])
+  await Promise.all([whenKept(), whenDraftSaved()])
+  isFull = true
+  expect(await signIn('ayse')).toMatchObject({ isLasting: true })
+
+  for (const child of ['baris', 'cem']) {
+    expect(await signIn(child)).toMatchObject({ isLasting: false })
+    expect([editor().piece, readKept(KEPT.tunes)]).toEqual([firstPiece(), undefined])
+    editor().setTitle(child)
+    keep(KEPT.tunes, [child])
+    expect(readKept(KEPT.tunes)).toEqual([child])
+  }
+
+  expect(localStorage.getItem(KEPT.tunes)).toBe('["a"]')
+  const draft = await (await openDB('tuvo-ravelo')).get('draft', 'current')
+  expect(draft.piece.title).toBe("Ayşe'nin")
+})

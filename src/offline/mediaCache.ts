@@ -1,0 +1,2 @@
+/** Where the worker keeps narration and videos that were played. */
+export const MEDIA_CACHE = 'ravelo-media-v1'
