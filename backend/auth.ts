@@ -121,8 +121,9 @@ export async function signIn(
       'select id, is_anonymous, encrypted_password from auth.users where email = $1',
       [address],
     )
-    const kind = user && user.id === sender.known ? 'own-password' : 'password'
-    const key = `${kind}:${keyedHash(address, keys.secret)}`
+    const isOwnDevice = user !== undefined && sender.known.includes(user.id as string)
+    const whose = keyedHash(address, keys.secret)
+    const key = isOwnDevice ? `own-password:${whose}@${sender.known[0]}` : `password:${whose}`
     const [tried] = await query('select app.wait_for($1) is not null as is_locked', [key])
     const isLocked = tried?.is_locked === true
     // Before the password is looked at: many tries at once would slip through.
@@ -240,7 +241,7 @@ async function answerToken(backend: Backend, request: Request): Promise<Answer> 
   const grant = request.query.get('grant_type')
   if (grant === 'password') {
     const tokens = await signIn(backend, request, email, password)
-    return remembering(json(tokens), tokens.user.id, backend.keys)
+    return remembering(json(tokens), tokens.user.id, request, backend)
   }
   if (grant === 'refresh_token') return json(await refresh(backend, refresh_token))
   throw refused()
@@ -250,7 +251,7 @@ async function answerSignUp(backend: Backend, request: Request): Promise<Answer>
   const { email, password } = recordIn(request)
   if (email === undefined && password === undefined) return json(await signUpAnonymously(backend))
   const tokens = await signUp(backend, email, password)
-  return remembering(json(tokens), tokens.user.id, backend.keys)
+  return remembering(json(tokens), tokens.user.id, request, backend)
 }
 
 const operations: Record<string, (backend: Backend, request: Request) => Promise<Answer>> = {

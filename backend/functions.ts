@@ -51,16 +51,16 @@ async function openTuvoSession({ database, keys }: Backend, request: Request): P
   })
 }
 
-async function signChildIn({ database, keys }: Backend, request: Request): Promise<Answer> {
+async function signChildIn(backend: Backend, request: Request): Promise<Answer> {
   const { caller } = request
   if (!caller) throw new Refusal(401, 'unauthorized')
   const sent = JSON.stringify(recordIn(request))
-  const { body } = await asServer(database, async (query) => {
+  const { body } = await asServer(backend.database, async (query) => {
     await nameSender(query, request)
     return replyOf(query, 'fn_tuvo_cocuk_al', sent, caller.sub)
   })
   const child = body.veri as { student_id: string } | undefined
-  return child ? remembering(json(body), child.student_id, keys) : json(body)
+  return child ? remembering(json(body), child.student_id, request, backend) : json(body)
 }
 
 /** What a parent deletes is gone from the files, too, when the answer says so. */
@@ -81,7 +81,7 @@ async function forward(backend: Backend, request: Request): Promise<Answer> {
   if (request.name === 'export-my-data') return { status, body: archiveOf(body) }
   if (request.name === 'delete-child') await cleanAfterChild(backend)
   if (request.name !== 'student-login') return json(body)
-  return remembering(json(body), String(body.student_id), backend.keys)
+  return remembering(json(body), String(body.student_id), request, backend)
 }
 
 const statusErrors: Record<number, string> = {

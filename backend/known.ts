@@ -1,22 +1,34 @@
-import type { Answer } from './request'
+import { randomUUID } from 'node:crypto'
+import type { Answer, Backend, Request } from './request'
 import { isSame, type Keys, keyedHash } from './tokens'
 
-// A device keeps who signed in on it last, with the server's proof: so others behind the same network
-// address can't lock that person out. What the proof is worth, the database says (`app.limits`).
+// A device keeps an id of its own and who signed in on it, with the server's proof: so others behind the
+// same network address can't lock those people out. What the proof is worth, the database says
+// (`app.limits`).
 
 const YEAR_SECONDS = 31_536_000
+/** Children share tablets. */
+const MOST_KNOWN = 8
 
-const proofOf = (id: string, { secret }: Keys) => keyedHash(`known ${id}`, secret)
+const proofOf = (ids: string, { secret }: Keys) => keyedHash(`known ${ids}`, secret)
 
 /** The answer to somebody who signed in: a student, or an adult's account. */
-export function remembering(answer: Answer, id: string, keys: Keys): Answer {
-  const cookie = `ravelo-known=${id}.${proofOf(id, keys)}`
+export function remembering(
+  answer: Answer,
+  id: string,
+  { known }: Pick<Request, 'known'>,
+  { keys }: Pick<Backend, 'keys'>,
+): Answer {
+  const [device = randomUUID(), ...people] = known
+  const others = people.filter((other) => other !== id).slice(0, MOST_KNOWN - 1)
+  const ids = [device, id, ...others].join('.')
+  const cookie = `ravelo-known=${ids}.${proofOf(ids, keys)}`
   const rules = `Path=/; Max-Age=${YEAR_SECONDS}; HttpOnly; SameSite=Strict`
   return { ...answer, headers: { ...answer.headers, 'set-cookie': `${cookie}; ${rules}` } }
 }
 
-/** Whom a device names, if this server has proved it. */
-export function knownIn(cookies: string | undefined, keys: Keys): string | undefined {
-  const [, id, proof] = cookies?.match(/(?:^|; )ravelo-known=([0-9a-f-]{36})\.([\w-]+)/) ?? []
-  return id && proof && isSame(proof, proofOf(id, keys)) ? id : undefined
+/** The device and whom it names, the last first, if this server has proved it. */
+export function knownIn(cookies: string | undefined, keys: Keys): string[] {
+  const [, ids, proof] = cookies?.match(/(?:^|; )ravelo-known=([0-9a-f.-]+)\.([\w-]+)/) ?? []
+  return ids && proof && isSame(proof, proofOf(ids, keys)) ? ids.split('.') : []
 }

@@ -96,7 +96,7 @@ class Connection {
   private async classOf(claims: Claims, topic: string): Promise<Row | undefined> {
     const id = topic.match(/^realtime:ravelo-class-([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$/)
     if (!id) return undefined
-    const rows = asCaller(this.backend.database, { caller: claims, from: '' }, (query) =>
+    const rows = asCaller(this.backend.database, { caller: claims, from: '', known: [] }, (query) =>
       query(
         `select (select student_code from public.students where id = app.my_student())
           from public.classes where id = $1`,

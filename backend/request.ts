@@ -23,8 +23,8 @@ export interface Request {
   caller: Claims | null
   /** The network address. Wrong tries are counted by it, or by whoever is known on the device. */
   from: string
-  /** The student or the adult who signed in on this device last. */
-  known?: string
+  /** The device, and the students and adults who signed in on it, the last first. */
+  known: string[]
   /** The languages that the browser asks for. */
   languages: string | undefined
 }
@@ -130,7 +130,7 @@ export function callerOf(authorization: string | undefined, keys: Keys): Claims 
 type Sender = Pick<Request, 'from' | 'known'>
 
 const namesSender = `set_config('request.address', $1, true), set_config('request.known', $2, true)`
-const valuesOf = ({ from, known = '' }: Sender) => [from, known]
+const valuesOf = ({ from, known }: Sender) => [from, known.join()]
 
 /** Tells the database where a request comes from, until the end of the transaction. */
 export const nameSender = (query: Query, sender: Sender) =>

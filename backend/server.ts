@@ -65,11 +65,10 @@ function readRequest(message: IncomingMessage, url: URL, name: string, keys: Key
   const { headers, method = 'GET', socket } = message
   if (headers.apikey !== keys.publicKey && !isOpen(url.pathname))
     throw new Refusal(401, 'unauthorized', 'the key is missing')
-  const known = knownIn(headers.cookie, keys)
   return {
     method,
     name,
-    ...(known ? { known } : {}),
+    known: knownIn(headers.cookie, keys),
     query: url.searchParams,
     prefer: String(headers.prefer ?? ''),
     caller: callerOf(headers.authorization, keys),

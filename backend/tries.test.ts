@@ -242,6 +242,14 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     await tryAll((from) => enterPassword(from, 'ogretmen', 'yanlış bir parola'))
     expect(await enter(HERE)).toBe('locked')
     expect([await enter(HERE, laptop), await enter(NEW_PLACE)]).toEqual(['in', 'in'])
+    // Somebody sits at another device of hers.
+    const classTablet = {}
+    await enter(NEW_PLACE, classTablet)
+    await tryAll(
+      (from) => enterPassword(from, 'ogretmen', 'yanlış bir parola', classTablet),
+      [HERE],
+    )
+    expect([await enter(HERE, classTablet), await enter(HERE, laptop)]).toEqual(['locked', 'in'])
   })
 
   it('child codes keep no family out', async () => {
@@ -265,16 +273,15 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
   })
 
   it('children find no PIN, and keep no teacher from typing hers', async () => {
-    const tablet = {}
-    await enterCard(HERE, cards[5]!, cards[5]!.card, tablet)
-    const classTablet = { ...tablet }
+    const classTablet = {}
+    await enterCard(HERE, cards[5]!, cards[5]!.card, classTablet)
     const guess = async (from: string) => joinClass(from, '0000', await newChild())
     await tryAll(guess)
     const mark = { p_pin: '4321' }
     const pupil = await signInWithCard(server, cards[5]!)
     const typed = [
       await send(HERE, '/rest/v1/rpc/mark_attendance_pin', mark, {}, pupil),
-      await joinClass(HERE, '4321', await newChild(), classTablet),
+      await joinClass(HERE, '4321', await newChild(classTablet), classTablet),
       await joinClass(NEW_PLACE, '4321', await newChild()),
     ]
     expect(typed).toEqual(['in', 'in', 'in'])

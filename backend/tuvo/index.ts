@@ -124,7 +124,7 @@ async function submit(
     action === 'children'
       ? await childrenPage(backend, texts, fields, user.id)
       : await goBack(backend, fields, user.id, action === 'register')
-  return remembering(answer, user.id, backend.keys)
+  return remembering(answer, user.id, request, backend)
 }
 
 const problems: Record<string, keyof Texts> = {

@@ -3,19 +3,17 @@
 -- share theirs, by where they come from; where something short could be found by many together, also in
 -- total. No place has more than a twelfth of that: ten of them leave enough for everybody else.
 
--- Who signed in on the device last, where the server can prove it. Null on a hosted project.
-create function app.known_here() returns uuid language sql stable set search_path = '' as
-  $$ select nullif(current_setting('request.known', true), '')::uuid $$;
+-- The device, and who signed in on it, the last first: nothing on a hosted project, which can't prove it.
+create function app.known_here() returns uuid[] language sql stable set search_path = '' as
+  $$ select coalesce(string_to_array(nullif(current_setting('request.known', true), ''), ',')::uuid[], '{}') $$;
 
--- Somebody whom a school has let in: of all others anybody can make as many as they like.
-create function app.is_of_a_class(p_id uuid) returns boolean language sql stable set search_path = '' as $$
-  select exists (select from public.students s join public.classes c on c.id = s.class_id where s.id = p_id and c.teacher_id is not null)
-    or exists (select from public.profiles where id = p_id and role = 'teacher')
-$$;
-
+-- Somebody whom a school has let in, else the address: of all others anybody can make as many as they like.
 create function app.sender() returns text language sql stable set search_path = '' as $$
-  select '@' || case when app.is_of_a_class(app.known_here()) then app.keyed_hash(app.known_here()::text)
-    else nullif(current_setting('request.address', true), '') end
+  select '@' || coalesce((
+    select app.keyed_hash(id::text) from unnest(app.known_here()) with ordinality known (id, place)
+      where exists (select from public.students s join public.classes c on c.id = s.class_id where s.id = known.id and c.teacher_id is not null)
+        or exists (select from public.profiles where id = known.id and role = 'teacher')
+      order by place limit 1), nullif(current_setting('request.address', true), ''))
 $$;
 
 create or replace function app.limits(p_key text) returns table (place text, allowed integer, pause interval, is_proven boolean)
@@ -44,36 +42,36 @@ $$;
 
 -- A PIN is short. A teacher types it on the tablets of her own children, of whom nobody else can make
 -- more; whoever only wants to come into her class shares a few tries with all who do.
-create function app.is_hers(p_id uuid, p_teacher uuid) returns boolean language sql stable set search_path = '' as $$
-  select p_id = p_teacher
-    or exists (select from public.students s join public.classes c on c.id = s.class_id where s.id = p_id and c.teacher_id = p_teacher)
-$$;
-
 create or replace function app.check_pin(p_student uuid, p_teacher uuid, p_pin text) returns jsonb language plpgsql set search_path = '' as $$
-declare kept text; key constant text := case
-  when app.is_hers(p_student, p_teacher) then 'pin:' || p_student
-  when app.is_hers(app.known_here(), p_teacher) then 'pin:' || app.known_here()
-  else 'new-pin:' || coalesce(p_teacher::text, app.keyed_hash(p_student::text)) end;
+declare kept text; key constant text := coalesce((
+    select 'pin:' || id from unnest(p_student || app.known_here()) with ordinality known (id, place)
+      where id = p_teacher or exists (
+        select from public.students s join public.classes c on c.id = s.class_id where s.id = known.id and c.teacher_id = p_teacher)
+      order by place limit 1),
+    'new-pin:' || coalesce(p_teacher::text, app.keyed_hash(p_student::text)));
 begin
   select hash into kept from app.teacher_pins where teacher_id = p_teacher;
   if p_teacher is not null and kept is null then return app.refusal('no_pin'); end if;
   return coalesce(app.wait_for(key), app.count_try(key, coalesce(kept = extensions.crypt(p_pin, kept), false)));
 end $$;
 
--- A right code gets in where somebody of the family signed in before, whatever others try. Nobody can
--- tell whose a wrong one was meant to be: it counts for both.
+-- A right code gets in on a device on which somebody of the family signed in before, whatever is tried on
+-- others. Nobody can tell whose a wrong one was meant to be: it counts for all who are known there.
 drop function public.fn_tuvo_cocuk_al(jsonb, uuid, text);
 create function public.fn_tuvo_cocuk_al(p jsonb, p_user uuid) returns jsonb language plpgsql security definer set search_path = '' as $$
 declare child app.tuvo_children; refused jsonb; found_student jsonb;
-  family constant uuid := (select adult_id from app.tuvo_children where app.known_here() in (student_id, adult_id) limit 1);
-  own_key constant text := 'family-code:' || family;
+  own constant text := 'family-code:' || (app.known_here())[1] || ' ';
+  families constant uuid[] := array(select distinct adult_id from app.tuvo_children
+    where student_id = any (app.known_here()) or adult_id = any (app.known_here()) order by 1);
 begin
   perform app.demand((select is_anonymous from auth.users where id = p_user));
   select * into child from app.tuvo_children where hash = app.keyed_hash(p ->> 'kod') for update;
-  if child.adult_id = family then
-    refused := app.wait_for(own_key);
+  if child.adult_id = any (families) then
+    refused := app.wait_for(own || child.adult_id);
   else
-    if child.hash is null and family is not null then perform coalesce(app.wait_for(own_key), app.count_try(own_key, false)); end if;
+    if child.hash is null then
+      perform coalesce(app.wait_for(key), app.count_try(key, false)) from (select own || unnest(families) as key) known;
+    end if;
     refused := coalesce(app.wait_for('child-code:'), app.count_try('child-code:', child.hash is not null));
   end if;
   if refused is not null then
