@@ -285,7 +285,11 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
       await joinClass(NEW_PLACE, '4321', await newChild()),
     ]
     expect(typed).toEqual(['in', 'in', 'in'])
-    expect(await joinClass(HERE, '4321', await newChild())).toBe('locked')
+    // A tablet on which nobody of the class was before: its teacher signs in there once.
+    const newTablet = {}
+    expect(await joinClass(HERE, '4321', await newChild(newTablet), newTablet)).toBe('locked')
+    await enterPassword(HERE, 'ogretmen', PASSWORD, newTablet)
+    expect(await joinClass(HERE, '4321', await newChild(newTablet), newTablet)).toBe('in')
 
     const others = Array.from({ length: 40 }, (_, index) => `127.0.1.${index + 1}`)
     expect(await tryAll(guess, others)).toBeLessThan(20)
