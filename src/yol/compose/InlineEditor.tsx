@@ -64,7 +64,13 @@ export function InlineEditor({
   const audio = useGameAudio()
   const editor = useRef<HTMLDivElement>(null)
   const opening = useLessonPiece({ pack, view, lessonId, chainKey: sessionKey })
+  const missingNow = (piece: Piece, rules: GridCheck): MissingRule | undefined => {
+    const isUnchanged = mustEdit && opening && melodyOf(piece) === melodyOf(opening)
+    return isUnchanged ? 'edit' : missingIn(piece, rules)
+  }
   const isEmpty = useEditorStore(({ piece }) => melodyOf(piece).length === 0)
+  /** Saving is what is left to do. */
+  const isToSave = useEditorStore(({ piece }) => check?.saved === true && !missingNow(piece, check))
   const [isPlaying, setIsPlaying] = useState(false)
   const hearing = useHearing()
   const [saveStatus, setSaveStatus] = useState<SaveOutcome['status']>()
@@ -75,8 +81,7 @@ export function InlineEditor({
   /** Tells a missing rule at once; without a check there is nothing to pass. */
   const passes = (piece: Piece): boolean => {
     if (!check) return false
-    const isUnchanged = mustEdit && melodyOf(piece) === melodyOf(opening)
-    const missing = isUnchanged ? 'edit' : missingIn(piece, check)
+    const missing = missingNow(piece, check)
     if (missing) onMissing?.(missing)
     return !missing
   }
@@ -105,7 +110,6 @@ export function InlineEditor({
   }
 
   const saveNote = saveStatus && saveNotes[saveStatus]
-  const isSaveTask = check?.saved === true
   return (
     <div ref={editor} className="inline-editor" data-view={view} data-testid="yol-inline-editor">
       <div className="inline-board low-board" onScrollCapture={scrollTogether}>
@@ -113,14 +117,14 @@ export function InlineEditor({
       </div>
       <div className="inline-actions">
         <Button
-          isPrimary={!isDone && !isSaveTask}
+          isPrimary={!isDone && !isToSave}
           disabled={isPlaying || isWaiting || isEmpty}
           onClick={play}
         >
           <IkonOynat />
           {t('yol.playMine')}
         </Button>
-        <Button isPrimary={!isDone && isSaveTask} disabled={isEmpty} onClick={save}>
+        <Button isPrimary={!isDone && isToSave} disabled={isEmpty} onClick={save}>
           <IkonKaydet />
           {t('yol.saveMine')}
         </Button>

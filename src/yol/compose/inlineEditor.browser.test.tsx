@@ -77,9 +77,11 @@ test('saving passes where saving is the task, and a piece from before needs a ch
   await first.unmount()
 
   await render(<InlineEditor {...lesson} check={check} {...{ onPassed, onMissing }} mustEdit />)
+  await expect.element(playMine()).toHaveClass('pri')
   await saveMine().click()
   await expect.poll(() => onMissing.mock.calls).toEqual([['edit']])
   store().placeNote(64, 2)
+  await expect.element(saveMine()).toHaveClass('pri')
   await saveMine().click()
   await expect.poll(() => onPassed).toHaveBeenCalledOnce()
   await expect.element(page.getByText("Kaydedildi ✓ Parçalarım'da.")).toBeVisible()
