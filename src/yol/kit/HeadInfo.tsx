@@ -13,11 +13,12 @@ import { useScreenSize } from '../../platform'
 import './head-info.css'
 
 // On a wide screen a game's round counter, its prompt and the step's tools stand in the player's
-// frame, so that the game itself has all the room; on a narrow one they stay where they are written.
+// frame, so that the game itself has all the room; on a narrow one they stay where they are written,
+// but for the verdict, which would lie over the toys.
 
 export type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
 export type HeadPart = 'info' | 'tools' | 'verdict'
-type Outlets = Partial<Record<HeadSlotName, HTMLElement | null>>
+type Outlets = Partial<Record<HeadSlotName, HTMLElement>>
 
 interface RoundTask {
   text: string
@@ -27,7 +28,8 @@ interface RoundTask {
 
 interface HeadFrame {
   outlets: Outlets
-  setOutlet(slot: HeadSlotName, element: HTMLElement | null): void
+  /** Offers a place for what stands in the slot, until the answer is called. */
+  offerOutlet(slot: HeadSlotName, element: HTMLElement): () => void
   /** What the round of a game asks. */
   task: RoundTask | undefined
   setTask(task: RoundTask | undefined): void
@@ -39,13 +41,16 @@ export const useWideHeader = () => useScreenSize('beside')
 
 export function HeadInfoProvider({ children }: { children: ReactNode }) {
   const [outlets, setOutlets] = useState<Outlets>({})
-  const setOutlet = useCallback(
-    (slot: HeadSlotName, element: HTMLElement | null) =>
-      setOutlets((now) => (now[slot] === element ? now : { ...now, [slot]: element })),
-    [],
-  )
+  const offerOutlet = useCallback((slot: HeadSlotName, element: HTMLElement) => {
+    setOutlets((now) => ({ ...now, [slot]: element }))
+    // Another place may have taken over before this one goes.
+    return () => setOutlets((now) => (now[slot] === element ? { ...now, [slot]: undefined } : now))
+  }, [])
   const [task, setTask] = useState<RoundTask>()
-  const frame = useMemo(() => ({ outlets, setOutlet, task, setTask }), [outlets, setOutlet, task])
+  const frame = useMemo(
+    () => ({ outlets, offerOutlet, task, setTask }),
+    [outlets, offerOutlet, task],
+  )
   return <HeadContext value={frame}>{children}</HeadContext>
 }
 
@@ -62,10 +67,10 @@ export function useRoundTask(text: string | undefined, isNew: boolean): boolean 
 export const useSaidTask = () => useContext(HeadContext)?.task
 
 function Outlet({ slot, frame }: { slot: HeadSlotName; frame: HeadFrame }) {
-  const { setOutlet } = frame
+  const { offerOutlet } = frame
   const attach = useCallback(
-    (element: HTMLElement | null) => setOutlet(slot, element),
-    [slot, setOutlet],
+    (element: HTMLElement | null) => (element ? offerOutlet(slot, element) : undefined),
+    [slot, offerOutlet],
   )
   return <div ref={attach} className="rv-head-outlet" data-slot={slot} />
 }
@@ -76,11 +81,17 @@ const slotsOf: Record<HeadPart, HeadSlotName[]> = {
   verdict: ['verdict'],
 }
 
+interface HeadInfoProps {
+  part: HeadPart
+  /** The part's place on a narrow screen; without one it stays there where it is written. */
+  isNarrow?: boolean
+}
+
 /** A place in the player's frame that steps and games can fill. */
-export function HeadInfo({ part }: { part: HeadPart }) {
+export function HeadInfo({ part, isNarrow = false }: HeadInfoProps) {
   const frame = useContext(HeadContext)
   const isWide = useWideHeader()
-  if (!frame || !isWide) return null
+  if (!frame || isWide === isNarrow) return null
   return (
     <div className="rv-head-info" data-part={part}>
       {slotsOf[part].map((slot) => (

@@ -37,6 +37,30 @@ test('what moves into the header and back stays the same, with all it holds', as
   await expect.element(field).toHaveValue('Zunu')
 })
 
+test('the verdict finds its place on every screen', async () => {
+  await page.viewport(600, 800)
+  await render(
+    <HeadInfoProvider>
+      <header>
+        <HeadInfo part="verdict" isNarrow />
+      </header>
+      <main>
+        <HeadSlot slot="verdict">Tekrar dene</HeadSlot>
+      </main>
+      <footer>
+        <HeadInfo part="verdict" />
+      </footer>
+    </HeadInfoProvider>,
+  )
+  const place = () =>
+    page.getByText('Tekrar dene').element().closest('header, main, footer')?.tagName
+  await expect.poll(place).toBe('HEADER')
+  await page.viewport(1200, 800)
+  await expect.poll(place).toBe('FOOTER')
+  await page.viewport(600, 800)
+  await expect.poll(place).toBe('HEADER')
+})
+
 const Zunu = () => {
   const task = useSaidTask()
   return <output>{task?.isNew ? task.text : 'the lesson'}</output>

@@ -63,10 +63,13 @@ function Mascot({ flow }: { flow: LessonFlow }) {
           {flow.isHalted && <IkonDuraklat />}
         </button>
       )}
-      <p className="g-bubble" aria-live="polite" data-testid="yol-bubble">
-        {bubbleText(flow, task, t)}
-        {flow.said?.picture}
-      </p>
+      <div className="player-words">
+        <p className="g-bubble" aria-live="polite" data-testid="yol-bubble">
+          {bubbleText(flow, task, t)}
+          {flow.said?.picture}
+        </p>
+        <HeadInfo part="verdict" isNarrow />
+      </div>
     </div>
   )
 }

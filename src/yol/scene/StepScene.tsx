@@ -35,9 +35,6 @@ const tools: Record<Exclude<StepKind, GameKind>, ComponentType<{ scene: Scene }>
   example: ExampleTool,
 }
 
-/** They show themselves what became of an answer, where the step's verdict would lie over them. */
-const tellsItself = ['home_game', 'dictation', 'dictation_set']
-
 /** One step of a lesson. The player mounts it anew for every step. */
 export function StepScene(props: StepSceneProps) {
   const scene = useStepScene(props)
@@ -49,11 +46,7 @@ export function StepScene(props: StepSceneProps) {
   return (
     <div
       ref={scrollMore}
-      className={joinClasses(
-        'step-scroll',
-        hasGame && 'has-game',
-        tellsItself.includes(kind) && 'has-own-verdict',
-      )}
+      className={joinClasses('step-scroll', hasGame && 'has-game')}
       data-scroll
       data-testid="yol-scene"
     >

@@ -86,21 +86,12 @@ test('neither a piece to write nor an example to hear is a dead end without soun
   expect(example.done).toHaveBeenCalledOnce()
 })
 
-/** What a finger would touch that aims at the middle of an element. */
-function touchedAt(element: Element): Element | null {
-  const { left, top, width, height } = element.getBoundingClientRect()
-  return document.elementFromPoint(left + width / 2, top + height / 2)
-}
-
 test('a wrong answer can be tried again after the tune', async () => {
   const ctl = await showStep({ tool: 'listen', play: [1, 3], ask: 'updown' })
   const [up, down] = [page.getByTestId('yol-ask-0'), page.getByTestId('yol-ask-1')]
   for (let tries = 0; tries < 2; tries++) await page.getByTestId('yol-play').click()
   await down.click()
   await expect.element(verdict).toHaveTextContent('Tekrar dene')
-  // The verdict may lie over a stone; the stone is still touched.
-  const line = verdict.element()
-  expect(line.contains(touchedAt(line.firstElementChild!))).toBe(false)
   await expect.element(up).toBeDisabled()
   await expect.element(up).toBeEnabled()
   await expect.element(verdict).toBeEmptyDOMElement()
