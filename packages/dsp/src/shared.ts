@@ -1,4 +1,5 @@
 import { type AudioGraph, createAudioGraph } from './graph'
+import { findOutput, followOutputs } from './outputs'
 import { isAudioRunning, untilAudioMoves } from './waking'
 
 const RESUME_TIMEOUT_MS = 1000
@@ -31,6 +32,7 @@ export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null
     // Without any headphones Chrome fails at the first touch, and never wakes up again unless it is
     // put to sleep first.
     ctx.addEventListener('error', () => void ctx.suspend().catch(() => {}))
+    followOutputs(ctx)
     return createAudioGraph(ctx)
   } catch {
     return null
@@ -39,6 +41,7 @@ export function openAudioGraph(options?: AudioContextOptions): AudioGraph | null
 
 /** Asks a suspended graph to sound; browsers refuse until the user has touched the page. */
 export function resumeAudio({ ctx }: AudioGraph): void {
+  findOutput(ctx)
   if (!isAudioRunning(ctx)) ctx.resume().catch(() => {})
 }
 
