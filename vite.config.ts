@@ -122,6 +122,7 @@ export default defineConfig({
       injectRegister: false,
       manifest: false,
       injectManifest: {
+        rollupFormat: 'iife',
         globPatterns: [
           'index.html',
           'tema-boot.js',
