@@ -31,39 +31,26 @@ export const namesIn = (cert: string): string[] =>
     .split(', ')
     .flatMap((entry) => entry.match(/^DNS:([\w.-]+)$/)?.[1] ?? [])
 
-/** A certificate that was kept, and still holds. */
-function keptIn(certFile: string, keyFile: string) {
+/** A certificate that was kept, while it is valid. */
+function keptIn(certFile: string, keyFile: string): Certificate | undefined {
   const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
   if (!cert || !key) return undefined
   const known = new X509Certificate(cert)
   // Whatever came between the writing of the two, they may belong to different pairs.
   const isGood =
     known.checkPrivateKey(createPrivateKey(key)) && Date.parse(known.validTo) > Date.now()
-  return {
-    covers: (address: string) => known.checkIP(address) !== undefined,
-    certificate: isGood && { cert, key },
-  }
+  return isGood ? { cert, key } : undefined
 }
 
 /**
- * The certificate of a data folder for where this machine is now. Each place keeps its own: the tablets
- * of a class have accepted theirs, and would warn of another one after an evening at home. The machine
- * `hasMoved` when it was never here.
+ * The certificate of a data folder, the same wherever this machine goes. Whoever has continued past the
+ * warning isn't warned again at that address while the certificate stays; whether the address stands in
+ * it makes no difference then.
  */
-export async function ownCertificate(
-  folder: string,
-): Promise<{ certificate: Certificate; hasMoved: boolean }> {
-  const addresses = ['127.0.0.1', ...networkAddresses()]
-  // Further ones come and go, such as those of virtual machines.
-  const here = addresses[1] ?? addresses[0]!
-  const filesOf = (name: string) =>
-    [join(folder, `${name}.pem`), join(folder, `${name}-key.pem`)] as const
-  const first = keptIn(...filesOf('certificate'))
-  const isElsewhere = first !== undefined && !first.covers(here)
-  const [certFile, keyFile] = filesOf(isElsewhere ? `certificate-${here}` : 'certificate')
-  const kept = isElsewhere ? keptIn(certFile, keyFile) : first
-  if (kept?.certificate) return { certificate: kept.certificate, hasMoved: false }
-  const hasMoved = isElsewhere && !kept
+export async function ownCertificate(folder: string): Promise<Certificate> {
+  const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
+  const kept = keptIn(certFile, keyFile)
+  if (kept) return kept
   const notAfterDate = new Date()
   notAfterDate.setFullYear(notAfterDate.getFullYear() + YEARS_VALID)
   const made = await generate([{ name: 'commonName', value: 'Ravelo' }], {
@@ -76,12 +63,22 @@ export async function ownCertificate(
         name: 'subjectAltName',
         altNames: [
           ...['localhost', ...networkName()].map((value) => ({ type: 2, value }) as const),
-          ...addresses.map((ip) => ({ type: 7, ip }) as const),
+          ...['127.0.0.1', ...networkAddresses()].map((ip) => ({ type: 7, ip }) as const),
         ],
       },
     ],
   })
   writeWhole(certFile, made.cert)
   writeWhole(keyFile, made.private)
-  return { certificate: { cert: made.cert, key: made.private }, hasMoved }
+  return { cert: made.cert, key: made.private }
+}
+
+/** The addresses that this machine never had at an earlier start: to a browser each is another place. */
+export function newAddresses(folder: string): string[] {
+  const file = join(folder, 'addresses.json')
+  const text = readWhole(file)
+  const known = text ? (JSON.parse(text) as string[]) : []
+  const found = networkAddresses().filter((address) => !known.includes(address))
+  if (found.length > 0) writeWhole(file, JSON.stringify([...known, ...found]))
+  return text ? found : []
 }

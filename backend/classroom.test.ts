@@ -1,14 +1,12 @@
 import { execFile } from 'node:child_process'
-import { X509Certificate } from 'node:crypto'
 import { once } from 'node:events'
-import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
 import { get as getPlainly } from 'node:http'
 import { get as getSecurely } from 'node:https'
 import { connect } from 'node:net'
-import { hostname, tmpdir } from 'node:os'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
-import { generate } from 'selfsigned'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { ownCertificate } from './certificate'
 import { startTestServer, type TestServer } from './testServer'
@@ -18,9 +16,8 @@ let server: TestServer
 
 beforeAll(async () => {
   folder = mkdtempSync(join(tmpdir(), 'ravelo-classroom-'))
-  const { certificate } = await ownCertificate(folder)
   server = await startTestServer({
-    certificate,
+    certificate: await ownCertificate(folder),
     serveFile: (request, response) => response.end(`here is ${request.url}`),
   })
 })
@@ -66,19 +63,4 @@ it('tells of a taken port before it makes anything', async () => {
   const refusal = { code: 1, stdout: '', stderr: expect.stringContaining(`Port ${port} is taken`) }
   await expect(started).rejects.toMatchObject(refusal)
   expect(existsSync(untouched)).toBe(false)
-})
-
-it('knows the name of its machine, and tells when the address has changed', async () => {
-  const { certificate, hasMoved } = await ownCertificate(folder)
-  expect(hasMoved).toBe(false)
-  const names = new X509Certificate(certificate.cert).subjectAltName
-  if (/^[\w-]+$/.test(hostname())) expect(names).toContain(`DNS:${hostname().toLowerCase()}.local`)
-
-  const elsewhere = await generate([{ name: 'commonName', value: 'Ravelo' }], {
-    extensions: [{ name: 'subjectAltName', altNames: [{ type: 7, ip: '10.99.99.99' }] }],
-  })
-  writeFileSync(join(folder, 'certificate.pem'), elsewhere.cert)
-  const renewed = await ownCertificate(folder)
-  expect(renewed.hasMoved).toBe(true)
-  expect((await ownCertificate(folder)).certificate).toEqual(renewed.certificate)
 })

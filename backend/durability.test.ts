@@ -185,13 +185,13 @@ test('starts anew when a power cut has emptied its keys and its certificate', as
     const keys = keysIn(emptied)
     expect(keys.secret).toHaveLength(43)
     expect(keysIn(emptied)).toEqual(keys)
-    const { certificate } = await ownCertificate(emptied)
-    expect((await ownCertificate(emptied)).certificate).toEqual(certificate)
+    const certificate = await ownCertificate(emptied)
+    expect(await ownCertificate(emptied)).toEqual(certificate)
   }
   // The disk was full after the first of the two files.
-  const { certificate } = await ownCertificate(mkdtempSync(join(folder, 'other-')))
-  writeFileSync(join(emptied, 'certificate.pem'), certificate.cert)
-  expect(createSecureContext((await ownCertificate(emptied)).certificate)).toBeTruthy()
+  const { cert } = await ownCertificate(mkdtempSync(join(folder, 'other-')))
+  writeFileSync(join(emptied, 'certificate.pem'), cert)
+  expect(createSecureContext(await ownCertificate(emptied))).toBeTruthy()
 })
 
 test('refuses a folder with which another server works', async () => {

@@ -7,7 +7,7 @@ import { homedir } from 'node:os'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
-import { namesIn, networkAddresses, networkName, ownCertificate } from './certificate'
+import { namesIn, networkAddresses, networkName, newAddresses, ownCertificate } from './certificate'
 import { type Database, isDiskFull } from './database'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
@@ -57,10 +57,10 @@ async function classroom() {
     const [cert, key] = [readFileSync(RAVELO_CERT, 'utf8'), readFileSync(RAVELO_CERT_KEY, 'utf8')]
     return { hosts: [...namesIn(cert), ...networkAddresses()], certificate: { cert, key } }
   }
-  const { certificate, hasMoved } = await ownCertificate(folder)
-  if (hasMoved)
-    say('This computer has a new address: there, every child signs in anew with its card.')
-  return { hosts: [...networkAddresses(), ...networkName()], certificate }
+  for (const address of newAddresses(folder))
+    say(`${address} is new: on tablets that open it, every child signs in anew with its card.`)
+  const hosts = [...networkAddresses(), ...networkName()]
+  return { hosts, certificate: await ownCertificate(folder) }
 }
 
 /** Looked at first: making a database takes a while. */

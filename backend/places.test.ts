@@ -1,26 +1,47 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { X509Certificate } from 'node:crypto'
+import { mkdtempSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, it, vi } from 'vitest'
-import { ownCertificate } from './certificate'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { newAddresses, ownCertificate } from './certificate'
 
 const machine = vi.hoisted(() => ({ addresses: [''] }))
 vi.mock('node:os', async (load) => ({
   ...(await load<typeof import('node:os')>()),
+  hostname: () => 'Okul-3.example.org',
   networkInterfaces: () => ({
-    wifi: machine.addresses.map((address) => ({ family: 'IPv4', internal: false, address })),
+    some: machine.addresses.map((address) => ({ family: 'IPv4', internal: false, address })),
   }),
 }))
 
-it('keeps the certificate that a class has accepted, wherever the machine was meanwhile', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'ravelo-places-'))
-  const goTo = (...addresses: string[]) => {
+let folder: string
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'ravelo-places-'))
+})
+afterEach(() => rmSync(folder, { recursive: true }))
+
+it('keeps the certificate that a class has accepted, wherever the machine goes', async () => {
+  machine.addresses = ['192.168.1.20']
+  const accepted = await ownCertificate(folder)
+  expect(new X509Certificate(accepted.cert).subjectAltName).toBe(
+    'DNS:localhost, DNS:okul-3.local, IP Address:127.0.0.1, IP Address:192.168.1.20',
+  )
+  expect(statSync(join(folder, 'certificate-key.pem')).mode & 0o077).toBe(0)
+  for (const addresses of [['10.0.0.5'], ['172.17.0.1', '192.168.1.20'], []]) {
     machine.addresses = addresses
-    return ownCertificate(folder)
+    expect(await ownCertificate(folder)).toEqual(accepted)
   }
-  const school = await goTo('192.168.1.20')
-  expect((await goTo('10.0.0.5')).hasMoved).toBe(true)
-  expect(await goTo('192.168.1.20', '172.17.0.1')).toEqual(school)
-  expect((await goTo('10.0.0.5')).hasMoved).toBe(false)
-  rmSync(folder, { recursive: true })
+})
+
+it('tells once of each address where tablets find another place', () => {
+  const starts = [
+    { has: ['192.168.1.20'], isNew: [] },
+    { has: ['10.0.0.5'], isNew: ['10.0.0.5'] },
+    { has: ['172.17.0.1', '192.168.1.20'], isNew: ['172.17.0.1'] },
+    { has: ['10.0.0.5'], isNew: [] },
+  ]
+  for (const { has, isNew } of starts) {
+    machine.addresses = has
+    expect(newAddresses(folder)).toEqual(isNew)
+  }
 })
