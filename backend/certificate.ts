@@ -2,7 +2,7 @@ import { createPrivateKey, X509Certificate } from 'node:crypto'
 import { hostname, networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { generate } from 'selfsigned'
-import { readWhole, writeWhole } from './wholeFile'
+import { readWhole, writeWhole } from './disk'
 
 // Tablets refuse longer ones, and those that aren't made for servers.
 const YEARS_VALID = 2

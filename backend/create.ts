@@ -1,8 +1,6 @@
 // Makes a new embedded database: run.mjs … FOLDER. In a process of its own, as it takes more memory
 // than all that comes after.
-import { migrate, openEmbedded } from './database'
+import { createDatabase } from './database'
 
-const database = await openEmbedded(process.argv[2])
-await migrate(database)
-await database.close()
+await createDatabase(process.argv[2]!)
 process.exit()

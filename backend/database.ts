@@ -1,11 +1,12 @@
 import { once } from 'node:events'
-import { fsyncSync, mkdirSync, readdirSync, readFileSync, statfsSync } from 'node:fs'
+import { readdirSync, readFileSync, rmSync, statfsSync } from 'node:fs'
 import { join } from 'node:path'
-import { setTimeout } from 'node:timers/promises'
+import { setImmediate, setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
 import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
-import { NodeFS } from '@electric-sql/pglite/nodefs'
 import pg from 'pg'
+import { makeFolder, settle } from './disk'
+import { LastingFiles } from './lastingFiles'
 
 export type Row = Record<string, unknown>
 export type Query = (text: string, values?: unknown[]) => Promise<Row[]>
@@ -49,44 +50,38 @@ export function hasRoomIn(folder: string): boolean {
   return bavail * bsize > NEEDED_BYTES
 }
 
-/**
- * The files of an embedded database, which by itself never waits for the disk: after a power cut half a
- * minute later its journal can be gone before what the journal was for has arrived.
- */
-class LastingFiles extends NodeFS {
-  override async init(...[database, options]: Parameters<NodeFS['init']>) {
-    // biome-ignore lint/suspicious/noExplicitAny: the module tells no types of its file systems.
-    const waitForDisk = ({ NODEFS }: any) => {
-      NODEFS.stream_ops.fsync = ({ nfd }: { nfd: number }) => {
-        try {
-          fsyncSync(nfd)
-        } catch {
-          // Windows knows no such thing for folders.
-        }
-        return 0
-      }
-    }
-    const { emscriptenOpts } = await super.init(database, options)
-    return {
-      emscriptenOpts: {
-        ...emscriptenOpts,
-        preRun: [...(emscriptenOpts.preRun ?? []), waitForDisk],
-      },
-    }
-  }
+/** What a parent deletes stays in the files until its table is written anew; also what was counted of it. */
+const tablesOfPeople = `
+  select string_agg(format('%I.%I', schemaname, relname), ', ') as names from pg_stat_all_tables
+    where schemaname !~ '^(pg_toast|pg_catalog|information_schema)$' or relname = 'pg_statistic'`
+
+/** Only after this does the disk hold all that was written before. */
+const waitForJournal = `
+  select pg_logical_emit_message(false, '', '', true)
+    where pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn()`
+
+interface EmbeddedOptions {
+  /** Begins as this copy. */
+  copied?: Blob
+  /** Never waits for the disk: for a database that nobody needs before it is whole. */
+  isDraft?: boolean
 }
 
-/** The database inside this process: its files in a folder, else in memory. It may begin as a copy. */
+/** The database inside this process: its files in a folder, else in memory. */
 export async function openEmbedded(
   folder?: string,
-  copied?: Blob,
+  { copied, isDraft = false }: EmbeddedOptions = {},
 ): Promise<Database & { dump(): Promise<Blob> }> {
-  if (folder) mkdirSync(folder, { recursive: true, mode: 0o700 })
+  if (folder) {
+    makeFolder(folder)
+    // Left by a power cut and half written, it would keep the database shut. Others are kept out by the lock.
+    rmSync(join(folder, 'postmaster.pid'), { force: true })
+  }
   const database = await PGlite.create({
     extensions: { pgcrypto },
     ...(folder ? { fs: new LastingFiles(folder) } : {}),
     startParams: [
-      ...PGlite.defaultStartParams.filter((param) => param !== '-F'),
+      ...PGlite.defaultStartParams.filter((param) => param !== '-F' || isDraft),
       // Of the other ways to wait for the journal it has none.
       ...['-c', 'wal_sync_method=fsync'],
     ],
@@ -94,19 +89,41 @@ export async function openEmbedded(
   })
   // A file of its journal that is used again would still hold what was deleted.
   await database.exec('set wal_recycle = off')
+  // Each write waits below, together with all that others have written meanwhile.
+  await database.exec('set synchronous_commit = off')
+
+  let nextWait: Promise<unknown> | undefined
+  const waitWithOthers = async () => {
+    // First come the requests that have arrived: each would wait alone.
+    await setImmediate()
+    await database.transaction((open) => {
+      nextWait = undefined
+      return open.query(waitForJournal)
+    })
+  }
+  const beOnDisk = () => {
+    nextWait ??= waitWithOthers()
+    return nextWait
+  }
+
   return {
-    transaction: (work) =>
-      database.transaction((open) =>
+    transaction: async (work) => {
+      const result = await database.transaction((open) =>
         work(async (text, values) => (await open.query<Row>(text, values)).rows),
-      ),
+      )
+      await beOnDisk()
+      return result
+    },
     run: async (script) => {
       await database.exec(script)
+      await beOnDisk()
     },
     listen: async (channel, hear) => {
       await database.listen(channel, hear)
     },
     clean: async () => {
-      await database.exec('vacuum (full, analyze)')
+      const [found] = (await database.query<{ names: string }>(tablesOfPeople)).rows
+      await database.exec(`vacuum (full, analyze) ${found?.names}`)
       await database.exec('select pg_switch_wal()')
       await database.exec('checkpoint')
     },
@@ -216,4 +233,12 @@ export async function migrate(database: Database, keep = async () => {}): Promis
     await database.run(`${text}\ninsert into auth.migrations (name) values ('${name}');`)
   }
   await database.run(changesScript())
+}
+
+/** Makes the files of a new embedded database, and waits for the disk once, at the end. */
+export async function createDatabase(folder: string): Promise<void> {
+  const database = await openEmbedded(folder, { isDraft: true })
+  await migrate(database)
+  await database.close()
+  await settle(folder)
 }

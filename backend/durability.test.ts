@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import {
+import fs, {
   cpSync,
   mkdirSync,
   mkdtempSync,
@@ -14,7 +14,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
 import { createSecureContext } from 'node:tls'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { ownCertificate } from './certificate'
 import { type Database, openEmbedded } from './database'
 import { openHome } from './home'
@@ -175,6 +175,17 @@ test('leaves nothing of a deleted child in its files, and gives its room back', 
   expect(filesIn(files).filter((name) => readFileSync(name).includes(title))).toEqual([])
   expect(sizeOf()).toBeLessThan(before + 1_000_000)
   await server.close()
+})
+
+test('makes a file for which it had no handle at first', async () => {
+  const database = await embeddedCopy(join(folder, 'handles'))
+  const make = vi.spyOn(fs, 'writeFileSync').mockImplementationOnce(() => {
+    throw Object.assign(new Error('too many open files'), { code: 'EMFILE' })
+  })
+  await database.run('create table made_later (id integer)')
+  expect(make.mock.results[0]?.type).toBe('throw')
+  make.mockRestore()
+  await database.close()
 })
 
 test('starts anew when a power cut has emptied its keys and its certificate', async () => {

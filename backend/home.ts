@@ -1,8 +1,9 @@
 import { execFile } from 'node:child_process'
-import { existsSync, renameSync, rmSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { promisify } from 'node:util'
 import { type Database, hasRoomIn, migrate, openEmbedded, openServer } from './database'
+import { renameForGood } from './disk'
 import { type Lock, lockFolder } from './lock'
 import { type Keys, keysIn } from './tokens'
 import { copyFiles } from './upkeep'
@@ -25,8 +26,10 @@ async function createFiles(files: string): Promise<void> {
   rmSync(unfinished, { recursive: true, force: true })
   if (!hasRoomIn(dirname(files))) throw new Error('no space left')
   const program = [join(root, 'tools/run.mjs'), 'backend/create.ts', unfinished]
-  await promisify(execFile)(process.execPath, program, { cwd: root })
-  renameSync(unfinished, files)
+  // So many waits for the disk at once.
+  const env = { ...process.env, UV_THREADPOOL_SIZE: '64' }
+  await promisify(execFile)(process.execPath, program, { cwd: root, env })
+  renameForGood(unfinished, files)
 }
 
 /** On a full disk it can't even open what is there, and says nothing about why. */

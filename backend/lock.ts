@@ -3,13 +3,13 @@ import {
   copyFileSync,
   existsSync,
   linkSync,
-  mkdirSync,
   readFileSync,
   renameSync,
   rmSync,
   writeFileSync,
 } from 'node:fs'
 import { join } from 'node:path'
+import { makeFolder } from './disk'
 
 /** The process that works with a data folder. */
 interface Holder {
@@ -104,7 +104,7 @@ export interface Lock {
  * lost without a word. What a process that ended has left behind doesn't count.
  */
 export function lockFolder(folder: string): Lock {
-  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  makeFolder(folder)
   const file = fileIn(folder)
   const own: Holder = { pid: process.pid, born: birthOf(process.pid) ?? '', address: null }
   const text = (address: string | null) => JSON.stringify({ ...own, address })

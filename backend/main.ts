@@ -1,7 +1,7 @@
 // Serves the app and its backend at one address: npm run cloud [-- class | invite]
 import { execFile } from 'node:child_process'
 import { once } from 'node:events'
-import { readFileSync, renameSync, rmSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
@@ -9,6 +9,7 @@ import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
 import { namesIn, networkAddresses, networkName, newAddresses, ownCertificate } from './certificate'
 import { type Database, isDiskFull } from './database'
+import { renameForGood, settle } from './disk'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
 import { holderOf } from './lock'
@@ -43,8 +44,10 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
   const args = [vite, 'build', '--logLevel', 'warn', '--bypass-lock', ...target]
   try {
     await promisify(execFile)(process.execPath, args, { cwd: root, env })
+    // Tablets keep its files for a year, also those that a power cut would leave empty.
+    await settle(unfinished)
     rmSync(builtFolder, { recursive: true, force: true })
-    renameSync(unfinished, builtFolder)
+    renameForGood(unfinished, builtFolder)
   } finally {
     // One that failed would take the last room.
     rmSync(unfinished, { recursive: true, force: true })

@@ -53,7 +53,7 @@ export async function embeddedCopy(folder?: string): Promise<Database> {
     else if (!existsSync(file)) await makeDump(file).finally(lock.release)
     else lock.release()
   }
-  return openEmbedded(folder, await openAsBlob(file))
+  return openEmbedded(folder, { copied: await openAsBlob(file) })
 }
 
 async function onServer<Result>(address: string, work: (client: pg.Client) => Promise<Result>) {

@@ -1,7 +1,6 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
-import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { readWhole, writeWhole } from './wholeFile'
+import { makeFolder, readWhole, writeWhole } from './disk'
 
 export interface Keys {
   /** Signs the access tokens. It never leaves the server. */
@@ -30,7 +29,7 @@ export function keysIn(folder: string): Keys {
   const kept = readWhole(file)
   if (kept) return JSON.parse(kept) as Keys
   const keys = makeKeys()
-  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  makeFolder(folder)
   writeWhole(file, JSON.stringify(keys))
   return keys
 }

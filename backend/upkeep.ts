@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs'
-import { cp, mkdir, open, readdir, rename, rm } from 'node:fs/promises'
+import { cp, readdir, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { type Database, isDiskFull } from './database'
+import { makeFolder, renameForGood, settle } from './disk'
 
 /** Parents are told so. */
 const KEPT_DAYS = 7
@@ -12,15 +13,6 @@ const [dayLength, minuteLength] = ['2026-12-23'.length, '2026-12-23T13.30'.lengt
 const dayOf = (time: number) => new Date(time).toISOString().slice(0, dayLength)
 const today = () => dayOf(Date.now())
 const thisMinute = () => new Date().toISOString().replaceAll(':', '.').slice(0, minuteLength)
-
-/** Waits until the disk holds all of it: a power cut takes what the system has only noted. */
-async function settle(folder: string): Promise<void> {
-  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
-  for (const entry of entries.filter((found) => found.isFile())) {
-    const file = await open(join(entry.parentPath, entry.name), 'r+')
-    await file.sync().finally(() => file.close())
-  }
-}
 
 async function removeOld(copies: string): Promise<void> {
   const lastOld = dayOf(Date.now() - KEPT_DAYS * DAY_MS)
@@ -39,7 +31,7 @@ export async function copyFiles(
   copies: string,
   isForUpdate = false,
 ): Promise<void> {
-  await mkdir(copies, { recursive: true, mode: 0o700 })
+  makeFolder(copies)
   const copy = join(copies, isForUpdate ? thisMinute() : today())
   const unfinished = join(copies, 'unfinished')
   try {
@@ -47,7 +39,7 @@ export async function copyFiles(
     if (existsSync(copy)) return
     await database.transaction(() => cp(files, unfinished, { recursive: true }))
     await settle(unfinished)
-    await rename(unfinished, copy)
+    renameForGood(unfinished, copy)
   } finally {
     // One that failed would take the last room.
     await rm(unfinished, { recursive: true, force: true })

@@ -1,0 +1,78 @@
+import {
+  closeSync,
+  existsSync,
+  fsyncSync,
+  mkdirSync,
+  openSync,
+  readFileSync,
+  renameSync,
+  writeFileSync,
+} from 'node:fs'
+import { open, readdir } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
+
+// What was written is with the system, and reaches the disk half a minute later: a power cut takes it
+// back, unless somebody has waited. The name of a new file stands in its folder, and needs a wait, too.
+
+/** Windows knows no such wait for folders, and keeps them in order by itself. */
+export const canWaitForFolders = process.platform !== 'win32'
+
+/** Waits until the disk holds what was made, renamed and removed in a folder. */
+export function settleNames(folder: string): void {
+  if (!canWaitForFolders) return
+  const opened = openSync(folder, 'r')
+  try {
+    fsyncSync(opened)
+  } finally {
+    closeSync(opened)
+  }
+}
+
+/** Makes a folder of the owner's alone, unless it is there. */
+export function makeFolder(folder: string): void {
+  const first = mkdirSync(folder, { recursive: true, mode: 0o700 })
+  if (!first) return
+  for (let made = folder; made.length >= first.length; made = dirname(made))
+    settleNames(dirname(made))
+}
+
+/** The waits of many files at once cost a slow disk hardly more than one. */
+const WAITS_AT_ONCE = 64
+
+/** Waits until the disk holds a folder with all that is in it. */
+export async function settle(folder: string): Promise<void> {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
+  const waiting = entries
+    .filter((entry) => entry.isFile() || (entry.isDirectory() && canWaitForFolders))
+    .map((entry) => ({
+      path: join(entry.parentPath, entry.name),
+      mode: entry.isFile() ? 'r+' : 'r',
+    }))
+  const waitInTurn = async () => {
+    for (let next = waiting.pop(); next; next = waiting.pop()) {
+      const opened = await open(next.path, next.mode)
+      await opened.sync().finally(() => opened.close())
+    }
+  }
+  await Promise.all(Array.from({ length: WAITS_AT_ONCE }, waitInTurn))
+  settleNames(folder)
+}
+
+/** Gives a file or a folder that has settled its name, for good. */
+export function renameForGood(from: string, to: string): void {
+  renameSync(from, to)
+  settleNames(dirname(to))
+}
+
+/** Writes a secret of the data folder so that it is there whole or not at all, also after a power cut. */
+export function writeWhole(file: string, text: string): void {
+  // As bytes: for a text Node forgets to wait.
+  writeFileSync(`${file}.new`, Buffer.from(text), { mode: 0o600, flush: true })
+  renameForGood(`${file}.new`, file)
+}
+
+/** The text of such a file; nothing when it is missing or a power cut has emptied it. */
+export function readWhole(file: string): string | undefined {
+  const text = existsSync(file) ? readFileSync(file, 'utf8').replaceAll('\0', '') : ''
+  return text || undefined
+}

@@ -1,0 +1,77 @@
+import { closeSync, fsyncSync, openSync } from 'node:fs'
+import { NodeFS } from '@electric-sql/pglite/nodefs'
+import { canWaitForFolders } from './disk'
+
+/** A file or a folder, as the embedded database sees it. */
+interface Entry {
+  mode: number
+  parent: Entry
+}
+
+/** Of the program that the embedded database is, what is mended here. */
+interface Program {
+  FS: {
+    isDir(mode: number): boolean
+    lookupNode(folder: Entry, name: string): Entry
+    destroyNode(entry: Entry): void
+  }
+  NODEFS: {
+    node_ops: { mknod(folder: Entry, name: string, ...about: number[]): Entry }
+    stream_ops: { fsync?(opened: { node: Entry; nfd: number }): number }
+    realPath(entry: Entry): string
+    tryFSOperation(work: () => void): void
+  }
+}
+
+function mend({ FS, NODEFS }: Program): void {
+  const { mknod } = NODEFS.node_ops
+  /** Folders whose new files have no lasting names yet, opened: it may happen that no handle is left later. */
+  const changed = new Map<Entry, number>()
+
+  const noteChange = (folder: Entry) => {
+    if (canWaitForFolders && !changed.has(folder))
+      changed.set(folder, openSync(NODEFS.realPath(folder), 'r'))
+  }
+
+  NODEFS.node_ops.mknod = (folder, name, ...about) => {
+    NODEFS.tryFSOperation(() => noteChange(folder))
+    try {
+      return mknod(folder, name, ...about)
+    } catch (error) {
+      // It would take this file for made from now on, and never make it.
+      FS.destroyNode(FS.lookupNode(folder, name))
+      throw error
+    }
+  }
+
+  const settleNewNames = (folder: Entry) => {
+    const opened = changed.get(folder)
+    if (opened === undefined) return
+    fsyncSync(opened)
+    changed.delete(folder)
+    closeSync(opened)
+  }
+
+  NODEFS.stream_ops.fsync = ({ node, nfd }) => {
+    const isFolder = FS.isDir(node.mode)
+    NODEFS.tryFSOperation(() => {
+      if (!isFolder) settleNewNames(node.parent)
+      if (!isFolder || canWaitForFolders) fsyncSync(nfd)
+    })
+    return 0
+  }
+}
+
+/**
+ * The files of an embedded database. By itself it never waits for the disk: after a power cut half a
+ * minute later its journal can be gone before what the journal was for has arrived.
+ */
+export class LastingFiles extends NodeFS {
+  override async init(...[database, options]: Parameters<NodeFS['init']>) {
+    const { emscriptenOpts } = await super.init(database, options)
+    // The package tells no types of its file systems.
+    const mendFiles = (program: unknown) => mend(program as Program)
+    const preRun = [...(emscriptenOpts.preRun ?? []), mendFiles]
+    return { emscriptenOpts: { ...emscriptenOpts, preRun } }
+  }
+}
