@@ -101,6 +101,49 @@ test('a first visit whose network fails says so, and gets ready when the network
   await expect(status).toHaveAttribute('data-state', 'ready')
 })
 
+test('a screen that is missing without a network says so, and opens when the network is back', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/#menu')
+  await expect(page.getByTestId('menu-page')).toBeVisible()
+  await context.setOffline(true)
+  await page.getByTestId('menu-card-settings').click()
+  await expect(page.getByRole('alert')).toContainText('Bağlantı yok.')
+  await page.getByRole('button', { name: 'Yeniden yükle' }).click()
+  await page.waitForTimeout(500)
+  await expect(page.getByRole('alert')).toContainText('Bağlantı yok.')
+  await context.setOffline(false)
+  await expect(page.getByTestId('settings-page')).toBeVisible()
+})
+
+test('files that the browser has dropped are not called ready, and fetched again', async ({
+  page,
+}) => {
+  const folder = copyOfApp()
+  const [packs, lost] = [join(folder, 'packs'), join(folder, 'lost')]
+  await page.goto(`${await serve(0, folder)}#ayarlar`)
+  const status = page.getByTestId('settings-offline-status')
+  await expect(status).toHaveAttribute('data-state', 'ready')
+  const countFiles = () =>
+    page.evaluate(async () => {
+      const name = (await caches.keys()).find((key) => key.includes('precache'))
+      return name ? (await (await caches.open(name)).keys()).length : 0
+    })
+  const all = await countFiles()
+
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) await caches.delete(name)
+  })
+  renameSync(packs, lost)
+  await page.reload()
+  await expect(status).toHaveAttribute('data-state', 'failed')
+  renameSync(lost, packs)
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
+  await expect(status).toHaveAttribute('data-state', 'ready')
+  expect(await countFiles()).toBe(all)
+})
+
 // So it is on tablets that don't know the certificate of a class's server.
 test.describe('where the browser refuses the offline cache', () => {
   test.use({ serviceWorkers: 'block' })

@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { mediaMatches, runsAsAppleApp } from '../platform'
-import { isServedOffline, type OfflineState, registerWorker, takeOver } from './registration'
+import { type OfflineState, registerWorker, takeOver } from './registration'
 import { reopenIfReplaced } from './replaced'
 
 /** The browser's own offer to install the app. */
@@ -28,7 +28,6 @@ export const useInstallStore = create<InstallState>()((set, get) => ({
   justInstalled: false,
   waiting: undefined,
   init() {
-    if (isServedOffline()) set({ offline: 'ready' })
     window.addEventListener('vite:preloadError', () => void reopenIfReplaced())
     window.addEventListener('beforeinstallprompt', (event) => {
       event.preventDefault()

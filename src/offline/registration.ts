@@ -45,6 +45,16 @@ export function isServedOffline(): boolean {
   return Boolean(navigator.serviceWorker?.controller)
 }
 
+/** Lets the worker fetch again what the browser has dropped of its files; answers whether all are there. */
+function completeFiles(worker: ServiceWorker): Promise<boolean> {
+  const { port1, port2 } = new MessageChannel()
+  const answer = new Promise<boolean>((resolve) => {
+    port1.onmessage = ({ data }) => resolve(data === true)
+  })
+  worker.postMessage({ type: 'COMPLETE_FILES' }, [port2])
+  return answer
+}
+
 /** Whether the worker has filled its cache, now or on an earlier visit. */
 function isInstalled({ active, waiting, installing }: ServiceWorkerRegistration): Promise<boolean> {
   const worker = installing ?? waiting
@@ -62,7 +72,8 @@ async function fillCache({ onWaiting }: WorkerNews): Promise<OfflineState> {
   try {
     const registration = await navigator.serviceWorker.register('/worker.js')
     watchForUpdates(registration, onWaiting)
-    return (await isInstalled(registration)) ? 'ready' : 'failed'
+    const isKept = (await isInstalled(registration)) && (await completeFiles(registration.active!))
+    return isKept ? 'ready' : 'failed'
   } catch (error) {
     const isForbidden = error instanceof DOMException && error.name === 'SecurityError'
     return isForbidden ? 'unsupported' : 'failed'
@@ -87,6 +98,8 @@ export async function registerWorker(news: WorkerNews): Promise<void> {
   // While the app is worked on, kept files would only be old ones.
   if (!import.meta.env.PROD) return
   reloadWhenOutdated()
+  const keeper = navigator.serviceWorker?.controller
+  if (keeper) void completeFiles(keeper).then((isKept) => isKept && news.onState('ready'))
   await firstScreenShown()
   let offline = await fillCache(news)
   while (offline === 'failed') {

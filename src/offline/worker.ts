@@ -3,6 +3,8 @@ import { ExpirationPlugin } from 'workbox-expiration'
 import {
   cleanupOutdatedCaches,
   createHandlerBoundToURL,
+  getCacheKeyForURL,
+  PrecacheController,
   type PrecacheEntry,
   precacheAndRoute,
 } from 'workbox-precaching'
@@ -20,6 +22,7 @@ interface WorkerScope {
     type: 'activate' | 'message',
     listener: (event: {
       data?: { type?: string }
+      ports?: readonly MessagePort[]
       waitUntil(work: Promise<unknown>): void
     }) => void,
   ): void
@@ -30,14 +33,48 @@ const SIXTY_DAYS = 60 * 24 * 60 * 60
 
 self.addEventListener('message', (event) => {
   if (event.data?.type === 'SKIP_WAITING') event.waitUntil(self.skipWaiting())
+  if (event.data?.type === 'COMPLETE_FILES')
+    event.waitUntil(
+      completeFilesOnce().then((isComplete) => event.ports?.[0]?.postMessage(isComplete)),
+    )
 })
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 
 const isMedia = (address: string) => /\.mp[34]$/i.test(address)
 const files = self.__WB_MANIFEST
 
+const keptFiles = files.filter(({ url }) => !isMedia(url))
+
 cleanupOutdatedCaches()
-precacheAndRoute(files.filter(({ url }) => !isMedia(url)))
+precacheAndRoute(keptFiles)
+
+/** Fetches again what the browser has dropped of the kept files. Answers whether all are there. */
+async function completeFiles(): Promise<boolean> {
+  const cache = await caches.open(new PrecacheController().strategy.cacheName)
+  const there = new Set((await cache.keys()).map(({ url }) => url))
+  const dropped = keptFiles.filter(({ url }) => !there.has(getCacheKeyForURL(url)!))
+  // Names that change with each version come first: where the server has a newer one, they are gone,
+  // and its page must not come among these files.
+  dropped.sort((a, b) => Number(Boolean(a.revision)) - Number(Boolean(b.revision)))
+  for (const { url } of dropped) {
+    const response = await fetch(url, { cache: 'no-cache' })
+    if (!response.ok) return false
+    await cache.put(getCacheKeyForURL(url)!, response)
+  }
+  return true
+}
+let completing: Promise<boolean> | undefined
+
+/** Several windows may ask while the files are on their way. */
+function completeFilesOnce(): Promise<boolean> {
+  completing ??= completeFiles()
+    .catch(() => false)
+    .finally(() => {
+      completing = undefined
+    })
+  return completing
+}
+
 // The backend answers these itself, when people sign in at its own pages.
 const backend = [/^\/(auth|functions|realtime|rest)\/v1\//, /^\/tuvo([/?]|$)/]
 const page = createHandlerBoundToURL('/index.html')

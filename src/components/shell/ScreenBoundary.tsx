@@ -7,23 +7,52 @@ import { Zunu3D } from './Zunu3D'
 
 // Not in the tables: they may be what is missing.
 const texts = {
-  tr: { message: 'Bu ekran açılamadı.', reload: 'Yeniden yükle', menu: 'Ana menü' },
-  en: { message: 'This screen could not be opened.', reload: 'Reload', menu: 'Main menu' },
+  tr: {
+    same: 'Bu ekran açılamadı.',
+    silent: 'Bağlantı yok. Bağlantı gelince bu ekran kendiliğinden açılır.',
+    reload: 'Yeniden yükle',
+    menu: 'Ana menü',
+  },
+  en: {
+    same: 'This screen could not be opened.',
+    silent: 'There is no connection. This screen opens by itself when it is back.',
+    reload: 'Reload',
+    menu: 'Main menu',
+  },
+}
+
+const ASK_AGAIN_MS = 5000
+
+/** Without an answer the browser would show a page of its own, from which nothing leads back. */
+async function reloadIfServed(): Promise<'silent' | undefined> {
+  const served = await reopenIfReplaced()
+  if (served === 'silent') return served
+  if (served === 'same') window.location.reload()
+  return undefined
 }
 
 export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
-  const { message, reload, menu } = texts[useUiLanguage()]
-  const [isFinal, setIsFinal] = useState(false)
+  const { reload, menu, ...messages } = texts[useUiLanguage()]
+  const [reason, setReason] = useState<keyof typeof messages>()
   useEffect(() => subscribeHash(onLeave), [onLeave])
   useEffect(() => {
-    void reopenIfReplaced().then((isReopened) => setIsFinal(!isReopened))
+    void reopenIfReplaced().then((served) => served !== 'replaced' && setReason(served))
   }, [])
-  if (!isFinal) return null
+  useEffect(() => {
+    if (reason !== 'silent') return
+    const timer = setInterval(reloadIfServed, ASK_AGAIN_MS)
+    window.addEventListener('online', reloadIfServed)
+    return () => {
+      clearInterval(timer)
+      window.removeEventListener('online', reloadIfServed)
+    }
+  }, [reason])
+  if (!reason) return null
   return (
     <main className="rv-page rv-failure">
       <Zunu3D size={170} mood="thinking" />
-      <p role="alert">{message}</p>
-      <Button isPrimary onClick={() => window.location.reload()}>
+      <p role="alert">{messages[reason]}</p>
+      <Button isPrimary onClick={() => reloadIfServed().then((now) => now && setReason(now))}>
         {reload}
       </Button>
       <ButtonLink isQuiet href="#menu" onClick={() => currentHash() === '#menu' && onLeave()}>
