@@ -1,5 +1,6 @@
 import { Button, joinClasses } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
+import { QUICKLY_REPEATED } from '../../../platform'
 import { useEditorStore } from '../../../store/editor'
 import { IkonGeriAl, IkonIleri, IkonKapat, IkonOnay, IkonOynat, IkonTekrarDinle } from '../../ikon'
 import type { Dictation } from './useDictation'
@@ -90,6 +91,7 @@ function UndoButton({ isEditable }: { isEditable: boolean }) {
   return (
     <Button
       className={joinClasses('dictation-undo', isEditable && 'is-needed')}
+      {...QUICKLY_REPEATED}
       aria-label={t('editor.controls.undo')}
       disabled={!isEditable || !canUndo}
       data-testid="dictation-undo"

@@ -1,7 +1,7 @@
 import { buildDictationSet, type DictationQuestion, encodeShareCode } from '@tuvo/kiremo'
 import type { LiveActivity, LiveMessage } from '@tuvo/lessons'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { sentGameHash } from '../../../address'
 import { useLiveStudent } from '../../../classroom/liveStudent'
@@ -34,8 +34,14 @@ function receiveActivity(closed = false) {
   live().requestRun('a1')
 }
 
+/** By keyboard: a finger that is as quick as a test taps twice. */
 async function press(...testIds: string[]) {
-  for (const testId of testIds) await page.getByTestId(testId).click()
+  for (const testId of testIds) {
+    const button = page.getByTestId(testId)
+    await expect.element(button).toBeEnabled()
+    button.element().focus()
+    await userEvent.keyboard('{Enter}')
+  }
 }
 
 beforeAll(() => initI18n('tr'))
