@@ -125,5 +125,6 @@ export async function handOver(
   writeTablet(stores, before, after)
   const { drawer } = after
   const shown = drawer === before.drawer ? {} : { drawer, replaced: before.drawer }
-  return { holder: after.holder, hasChanged: true, ...shown }
+  // Another start of a child that has left already changes nothing for the other windows.
+  return { holder: after.holder, hasChanged: next !== undefined || isHere, ...shown }
 }
