@@ -8,10 +8,17 @@ const sizes = [
   [768, 1024],
   [1024, 768],
   [844, 390],
+  // Phones held sideways in a browser, whose bars take a quarter of their height
+  [802, 293],
+  [667, 331],
 ]
 const SMALLEST_TOUCH = 44
 /** A small phone shows eight squares of a beat in one row, and six wagons with their engine. */
 const SMALLEST_SQUARE = 40
+/** The head of a note on a phone, as large to the eye as a tablet's at twice the distance. */
+const SMALLEST_NOTE = 16
+/** What a stone falls, so that a child sees it coming. */
+const SHORTEST_FALL = 80
 /** A busy machine lays a game out late. */
 const SETTLED_MS = 5000
 
@@ -35,7 +42,7 @@ function gameSteps(file: string): ShownStep[] {
 /** What a child could not reach, read or hit. */
 function findFaults(page: Page): Promise<string[]> {
   return page.evaluate(
-    ([smallest, smallestSquare]) => {
+    ([smallest, smallestSquare, smallestNote, shortestFall]) => {
       const scene = document.querySelector('[data-testid="yol-scene"]')!
       const room = scene.getBoundingClientRect()
       const faults: string[] = []
@@ -52,11 +59,16 @@ function findFaults(page: Page): Promise<string[]> {
         if (Math.min(width, height) < least - 0.5)
           faults.push(`${name} is small: ${Math.round(width)} × ${Math.round(height)}`)
       }
+      const heightOf = (part: Element) => Math.round(part.getBoundingClientRect().height)
+      for (const note of scene.querySelectorAll('.staff-note-head'))
+        if (heightOf(note) < smallestNote) faults.push(`a note is only ${heightOf(note)} high`)
+      for (const lane of scene.querySelectorAll('.fall-lane'))
+        if (heightOf(lane) < shortestFall) faults.push(`stones fall only ${heightOf(lane)}`)
       if (document.querySelectorAll('[data-testid="yol-player"] .pri').length > 1)
         faults.push('two honey buttons')
       return faults
     },
-    [SMALLEST_TOUCH, SMALLEST_SQUARE],
+    [SMALLEST_TOUCH, SMALLEST_SQUARE, SMALLEST_NOTE, SHORTEST_FALL],
   )
 }
 

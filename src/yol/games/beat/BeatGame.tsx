@@ -76,7 +76,13 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
     <GameArea
       kind="beat"
       squares={isWrapped ? Math.ceil(steps / 2) : steps}
-      facts={{ running: machine.isRunning, passes, steps, cells: beatGridKey(grid) }}
+      facts={{
+        running: machine.isRunning,
+        passes,
+        steps,
+        wrapped: isWrapped,
+        cells: beatGridKey(grid),
+      }}
     >
       <Prompt />
       <div
