@@ -38,31 +38,37 @@ for (const { theme, locale } of looks) {
   })
 }
 
-test('large text on a phone leaves every word and button in sight', async ({ page }) => {
-  await page.setViewportSize({ width: 390, height: 844 })
-  const faults: string[] = []
-  for (const route of routes) {
-    await page.goto('about:blank')
-    await page.goto(`/${route}`)
-    await expect(page.getByRole('main')).toBeVisible()
-    await expect(page.getByTestId('page-loading')).toHaveCount(0)
-    // The first picture of a first visit has not the fonts of the titles yet.
-    await expect(page.locator('.is-first-picture')).toHaveCount(0)
-    const beyond = await page.evaluate(async () => {
-      await Promise.all([...document.fonts].map((font) => font.load()))
-      document.documentElement.style.fontSize = '175%'
-      const words = document.querySelectorAll<HTMLElement>('main :is(a, button, h1, h2, p, label)')
-      const isCut = (word: HTMLElement) => {
-        const { left, right, width } = word.getBoundingClientRect()
-        const isReachedBySwiping = word.getAttribute('role') === 'tab'
-        return width > 1 && !isReachedBySwiping && (left < -1 || right > innerWidth + 1)
+for (const locale of ['tr-TR', 'en-GB'])
+  test.describe(`on a phone, ${locale}`, () => {
+    test.use({ locale, viewport: { width: 390, height: 844 } })
+
+    test('large text leaves every word and button in sight', async ({ page }) => {
+      const faults: string[] = []
+      for (const route of routes) {
+        await page.goto('about:blank')
+        await page.goto(`/${route}`)
+        await expect(page.getByRole('main')).toBeVisible()
+        await expect(page.getByTestId('page-loading')).toHaveCount(0)
+        // The first picture of a first visit has not the fonts of the titles yet.
+        await expect(page.locator('.is-first-picture')).toHaveCount(0)
+        const beyond = await page.evaluate(async () => {
+          await Promise.all([...document.fonts].map((font) => font.load()))
+          document.documentElement.style.fontSize = '175%'
+          const words = document.querySelectorAll<HTMLElement>(
+            'main :is(a, button, h1, h2, p, label)',
+          )
+          const isCut = (word: HTMLElement) => {
+            const { left, right, width } = word.getBoundingClientRect()
+            const isReachedBySwiping = word.getAttribute('role') === 'tab'
+            return width > 1 && !isReachedBySwiping && (left < -1 || right > innerWidth + 1)
+          }
+          return [...words].filter(isCut).map((word) => word.textContent)
+        })
+        faults.push(...beyond.map((word) => `${route}: ${word}`))
       }
-      return [...words].filter(isCut).map((word) => word.textContent)
+      expect(faults).toEqual([])
     })
-    faults.push(...beyond.map((word) => `${route}: ${word}`))
-  }
-  expect(faults).toEqual([])
-})
+  })
 
 /** Those with the longest words, or the least room for them. */
 const fullSteps = [
