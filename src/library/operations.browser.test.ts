@@ -214,14 +214,14 @@ test('a lesson that is played again replaces what it has written itself', async 
   expect(await titles()).toEqual(['Soru · 4'])
   // Still open, the earlier one is a piece of its own now.
   editor().placeNote(64, 2)
-  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru · 4 2' })
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru 2 · 4' })
   expect((await getLibraryPiece('ders-h04'))!.sections.A!.melody).toMatchObject([{ p: 62 }])
 })
 
 test.each<[string, () => void, string[]]>([
   ['a name', () => editor().setTitle('Benim şarkım'), ['Benim şarkım', 'Soru · 4']],
-  ['a stone', () => editor().placeNote(64, 2), ['Soru · 4', 'Soru · 4 2']],
-  ['the tempo', () => editor().setTempoBpm(120), ['Soru · 4', 'Soru · 4 2']],
+  ['a stone', () => editor().placeNote(64, 2), ['Soru 2 · 4', 'Soru · 4']],
+  ['the tempo', () => editor().setTempoBpm(120), ['Soru 2 · 4', 'Soru · 4']],
 ])('a lesson leaves its piece once the child has changed %s', async (_, change, expected) => {
   await lesson(60)
   await openPieceInEditor('ders-h04')
@@ -250,5 +250,5 @@ test.each<[string, () => void, string[]]>([
 test('what an older version or the backend left under the id of a lesson stays', async () => {
   await savePieceAs(tune(''), 'ders-h04', 'Soru · 4')
   await lesson(62)
-  expect(await titles()).toEqual(['Soru · 4', 'Soru · 4 2'])
+  expect(await titles()).toEqual(['Soru 2 · 4', 'Soru · 4'])
 })
