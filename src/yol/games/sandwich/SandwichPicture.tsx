@@ -1,5 +1,5 @@
 import { stoneColorVar } from '@tuvo/ui'
-import { BIRCH, Cut } from '@tuvo/ui/drawing/cut'
+import { Cut } from '@tuvo/ui/drawing/cut'
 import { boxPath, discPath, Stroke } from '@tuvo/ui/drawing/games'
 import type { ReactNode } from 'react'
 
@@ -74,7 +74,9 @@ function OwnFilling({ degrees }: { degrees: readonly number[] }) {
 }
 
 function Hollow({ d }: { d: string }) {
-  return <path d={d} fill="none" stroke={BIRCH} strokeWidth={3} strokeDasharray="6 6" />
+  return (
+    <path d={d} fill="none" stroke="var(--g-birch-line)" strokeWidth={3} strokeDasharray="6 6" />
+  )
 }
 
 /** A ready-made filling by its number, or the degrees that the child wrote. */
