@@ -19,6 +19,7 @@ export interface StoredPiece {
   id: string
   updatedAt?: number
   byLesson?: true
+  draftOf?: string
 }
 
 /** The piece in the editor, with the signature of how it was last saved. */
@@ -62,7 +63,7 @@ export interface Tablet {
 export const EMPTY_DRAWER: Drawer = { kept: {}, pieces: [], notes: {} }
 
 export function contentOf(piece: StoredPiece): string {
-  const { id: _id, updatedAt: _updatedAt, byLesson: _byLesson, ...content } = piece
+  const { id, updatedAt, byLesson, draftOf, ...content } = piece
   return JSON.stringify(content)
 }
 

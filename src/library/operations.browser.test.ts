@@ -1,6 +1,8 @@
 import {
+  buildLibraryRecord,
   createPiece,
   firstPiece,
+  type LibraryRecord,
   type Piece,
   pieceHasNotes,
   placeNote,
@@ -9,7 +11,7 @@ import {
 import { beforeEach, expect, test, vi } from 'vitest'
 import { deletePieceRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../db'
 import { useEditorStore } from '../store/editor'
-import { loadDraft } from '../store/editorDraft'
+import { loadDraft, OWN_RESCUED_ID } from '../store/editorDraft'
 import {
   deleteLibraryPiece,
   duplicateLibraryPiece,
@@ -97,6 +99,19 @@ test('what another window has left unsaved is not written over', async () => {
   localStorage.setItem('ravelo.draft.window', 'other')
   await saveCurrentPiece('Parça')
   expect(await titles()).toEqual(['Onun', 'İlk parçam'])
+})
+
+test('what another window has put into the library of an unsaved song goes with its saving', async () => {
+  const rescued = buildLibraryRecord({ ...editor().piece, id: OWN_RESCUED_ID }, 1)
+  await putRecord('pieces', { ...rescued, draftOf: editor().piece.id } as LibraryRecord)
+  editor().placeNote(64, 0)
+  await saveCurrentPiece('Parça')
+  expect(await titles()).toEqual(['İlk parçam'])
+
+  await putRecord('pieces', { ...rescued, draftOf: 'another piece' } as LibraryRecord)
+  editor().placeNote(65, 0)
+  await saveCurrentPiece('Parça')
+  expect(await listLibraryPieces()).toHaveLength(2)
 })
 
 test('what another window saved meanwhile is not written over', async () => {

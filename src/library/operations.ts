@@ -21,7 +21,7 @@ import {
 } from '../db'
 import { askToKeepStorage } from '../platform'
 import { settingsOf, useEditorStore } from '../store/editor'
-import { type DraftRecord, draftRecord, keepOtherWork } from '../store/editorDraft'
+import { type DraftRecord, draftRecord, keepOtherWork, OWN_RESCUED_ID } from '../store/editorDraft'
 import { putPiece, removePiece } from './changePiece'
 import { freeTitle, MAX_TITLE_LENGTH } from './freeTitle'
 import { queuePieceSync } from './sync'
@@ -57,14 +57,24 @@ async function storeWith(
   return isStored
 }
 
+interface OpenPieceStores {
+  draft: DraftRecord
+  rescuedId: string | undefined
+}
+
 /**
- * Stores a piece and answers whether it is there for good. The draft of the open piece goes with it:
- * after a kill in between, the next save would make a second piece.
+ * Stores a piece and answers whether it is there for good. What else is kept of the open piece changes
+ * with it: after a kill in between, the next save would make a second piece.
  */
-export function storePiece(piece: Piece, failure: string, draft?: DraftRecord): Promise<boolean> {
+export function storePiece(
+  piece: Piece,
+  failure: string,
+  open?: OpenPieceStores,
+): Promise<boolean> {
   const put = async (stores: Stores) => {
     await putPiece(stores, buildLibraryRecord(piece, Date.now()))
-    if (draft) stores.put('draft', draft)
+    if (open) stores.put('draft', open.draft)
+    if (open?.rescuedId) stores.remove('pieces', open.rescuedId)
   }
   return storeWith(piece.id, put, failure)
 }
@@ -81,7 +91,16 @@ export async function getLibraryPiece(id: string): Promise<Piece | null> {
   return pieceFromLibraryRecord(await getPieceRecord(id))
 }
 
-const listTitles = async () => (await listLibraryPieces()).map(({ title }) => title)
+async function listTitles(exceptId?: string): Promise<string[]> {
+  const pieces = await listLibraryPieces()
+  return pieces.filter(({ id }) => id !== exceptId).map(({ title }) => title)
+}
+
+/** The piece as another window has put it into the library, before it was saved in this one. */
+async function findRescued({ id }: Piece): Promise<string | undefined> {
+  const rescued = (await getPieceRecord(OWN_RESCUED_ID)) as LibraryRecord | undefined
+  return rescued?.draftOf === id ? OWN_RESCUED_ID : undefined
+}
 
 async function titleFor({ title }: Piece, defaultTitle: string): Promise<string> {
   return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
@@ -96,12 +115,17 @@ function isKnown(stored: Piece, open: Piece, savedSig: string): boolean {
  * Under which id and title the open piece is kept. What another window saved stays beside it, and
  * what is new to the library gets a name of its own.
  */
-async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
+async function nameOpenPiece(
+  piece: Piece,
+  savedSig: string,
+  defaultTitle: string,
+  rescuedId: string | undefined,
+): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
   const stored = await getLibraryPiece(piece.id)
   if (stored && isKnown(stored, piece, savedSig)) return { ...piece, title }
   const id = stored || piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id
-  return { ...piece, id, title: freeTitle(title, await listTitles()) }
+  return { ...piece, id, title: freeTitle(title, await listTitles(rescuedId)) }
 }
 
 async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
@@ -112,10 +136,11 @@ async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
   if (!isDatabaseAvailable()) return { status: 'unavailable', title }
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
 
-  const named = await nameOpenPiece(piece, savedSig, defaultTitle)
+  const rescuedId = await findRescued(piece)
+  const named = await nameOpenPiece(piece, savedSig, defaultTitle, rescuedId)
   await keepOtherWork().catch(() => {})
   const draft = draftRecord(named, settingsOf(editor), saveSignature(named))
-  const isStored = await storePiece(named, 'Parça kaydedilemedi:', draft)
+  const isStored = await storePiece(named, 'Parça kaydedilemedi:', { draft, rescuedId })
   if (isStored) markSaved(named, piece)
   return { status: isStored ? 'saved' : 'failed', title: named.title }
 }

@@ -1,7 +1,15 @@
-import { isUsablePiece, newPieceId, type Piece, pieceHasNotes, saveSignature } from '@tuvo/kiremo'
+import {
+  buildLibraryRecord,
+  isUsablePiece,
+  type LibraryRecord,
+  newPieceId,
+  type Piece,
+  pieceHasNotes,
+  saveSignature,
+} from '@tuvo/kiremo'
 import type { PadLayout } from '@tuvo/theory'
 import type { IDBPDatabase } from 'idb'
-import { openAppDb, savePieceRecord, writeRecord } from '../db'
+import { openAppDb, writeRecord } from '../db'
 import { safeStorage } from '../platform'
 
 export interface EditorSettings {
@@ -38,12 +46,18 @@ let rescue = Promise.resolve()
 const LAST_WINDOW_KEY = 'ravelo.draft.window'
 const takeDraft = () => safeStorage.write(LAST_WINDOW_KEY, WINDOW_ID)
 
+const rescuedId = (window: string) => `taslak-${window}`
+/** Where this window's unsaved work lies, once another one has put it into the library. */
+export const OWN_RESCUED_ID = rescuedId(WINDOW_ID)
+
 async function rescueOtherWork(db: IDBPDatabase): Promise<void> {
   const draft: DraftRecord | undefined = await db.get('draft', 'current')
   if (!draft || draft.updatedAt === knownStamp || !isUsablePiece(draft.piece)) return
   const { piece, savedSig, window = newPieceId() } = draft
-  if (pieceHasNotes(piece) && saveSignature(piece) !== savedSig)
-    await savePieceRecord({ ...piece, id: `taslak-${window}` })
+  if (!pieceHasNotes(piece) || saveSignature(piece) === savedSig) return
+  const record = buildLibraryRecord({ ...piece, id: rescuedId(window) }, Date.now())
+  const rescued: LibraryRecord = { ...record, draftOf: piece.id }
+  await writeRecord(db, 'pieces', rescued)
 }
 
 /** The draft as this window is about to write it. */

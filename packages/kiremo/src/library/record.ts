@@ -21,6 +21,8 @@ export interface LibraryRecord {
   editor: Pick<Piece, 'level' | 'current' | 'order' | 'sections'>
   /** A lesson has written it, and nobody anything in it since: only then may the lesson replace it. */
   byLesson?: true
+  /** Unsaved work that had to make room for another window's: the id that the piece has in its own. */
+  draftOf?: string
 }
 
 export interface PieceSummary {
