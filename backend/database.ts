@@ -55,10 +55,14 @@ const tablesOfPeople = `
   select string_agg(format('%I.%I', schemaname, relname), ', ') as names from pg_stat_all_tables
     where schemaname !~ '^(pg_toast|pg_catalog|information_schema)$' or relname = 'pg_statistic'`
 
-/** Only after this does the disk hold all that was written before. */
-const waitForJournal = `
-  select pg_logical_emit_message(false, '', '', true)
-    where pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn()`
+/** Whether the disk lacks something that was written before. */
+const isWaitingForDisk = `
+  select pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn() as is_so`
+const waitForDisk = `select pg_logical_emit_message(false, '', '', true)`
+
+const LONG_TEXT = 100_000
+const isLongRow = (row: Row) =>
+  Object.values(row).some((value) => typeof value === 'string' && value.length > LONG_TEXT)
 
 interface EmbeddedOptions {
   /** Begins as this copy. */
@@ -98,7 +102,7 @@ export async function openEmbedded(
     await setImmediate()
     await database.transaction((open) => {
       nextWait = undefined
-      return open.query(waitForJournal)
+      return open.query(waitForDisk)
     })
   }
   const beOnDisk = () => {
@@ -108,10 +112,20 @@ export async function openEmbedded(
 
   return {
     transaction: async (work) => {
-      const result = await database.transaction((open) =>
-        work(async (text, values) => (await open.query<Row>(text, values)).rows),
-      )
-      await beOnDisk()
+      const { result, isWaiting } = await database.transaction(async (open) => {
+        let isLong = false
+        const query: Query = async (text, values) => {
+          const { rows } = await open.query<Row>(text, values)
+          isLong ||= rows.some(isLongRow)
+          return rows
+        }
+        const result = await work(query)
+        const [found] = await query(isWaitingForDisk)
+        // The answer before it leaves first: a hundred of them at once would fill the memory.
+        if (isLong) await setImmediate()
+        return { result, isWaiting: found?.is_so }
+      })
+      if (isWaiting) await beOnDisk()
       return result
     },
     run: async (script) => {

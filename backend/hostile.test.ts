@@ -1,8 +1,7 @@
-import { type IncomingMessage, request } from 'node:http'
-import { Readable } from 'node:stream'
+import { once } from 'node:events'
+import { request } from 'node:http'
 import { pickRandom, seededRandom } from '@tuvo/kiremo'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readBody } from './request'
 import { startServer } from './server'
 import { openClass, type Person, signInWithCard, signUpTeacher } from './testClient'
 import { startTestServer, type TestServer } from './testServer'
@@ -195,21 +194,28 @@ it('tells the window that the disk is full, and nothing of uploads that end in t
   await full.close()
 })
 
-it('holds no more than its memory, however many begin to send', async () => {
-  const part = Buffer.alloc(2_900_000)
-  const begin = () => {
-    const sender = new Readable({ read() {} })
-    sender.push(part)
-    return sender
+it('takes what a child sends while a script wants all of the memory', async () => {
+  const [{ id: student_id }] = (await victim.ask('GET', '/rest/v1/students?select=id')).body
+  const file = { text: 'a'.repeat(1_000_000) }
+  const piece = JSON.stringify({ id: 'long', student_id, title: 'x', file, editor: {} })
+  const begin = (localAddress: string, length: number) => {
+    const headers = { apikey: server.publicKey, authorization: `Bearer ${victim.token}` }
+    const sent = request(`${server.address}/rest/v1/pieces`, {
+      ...{ method: 'POST', agent: false, localAddress },
+      headers: { ...headers, 'content-length': length },
+    })
+    return sent.on('error', () => {})
   }
-  const senders = Array.from({ length: 80 }, begin)
-  const read = senders.map((sender) =>
-    readBody(sender as IncomingMessage).catch(({ status }) => status),
-  )
-  expect(await Promise.race(read)).toBe(503)
-  for (const sender of senders) sender.push(null)
-  expect((await Promise.all(read)).filter((body) => body !== 503).length).toBeGreaterThan(60)
-  const later = begin()
-  later.push(null)
-  expect(await readBody(later as IncomingMessage)).toHaveLength(part.length)
+  const child = begin('127.0.0.1', piece.length)
+  child.write(piece.slice(0, -1))
+  const script = Array.from({ length: 80 }, () => begin('127.0.0.2', 2_900_000))
+  const refused = new Promise((resolve) => {
+    for (const sent of script) sent.on('close', resolve)
+  })
+  for (const sent of script) sent.write(Buffer.alloc(2_800_000))
+  await refused
+  child.end(piece.slice(-1))
+  const [answer] = await once(child, 'response')
+  expect(answer.statusCode).toBe(201)
+  for (const sent of script) sent.destroy()
 })

@@ -140,7 +140,7 @@ it('lets nobody into the lesson of another class', async () => {
 it('lets nobody leave behind what would keep others out', async () => {
   const child = await enter(server, children[0]!.token, classId)
   await child.next('system')
-  const nested = `${'['.repeat(20_000)}${']'.repeat(20_000)}`
+  const nested = `${'['.repeat(9000)}${']'.repeat(9000)}`
   const topic = `realtime:ravelo-class-${classId}`
   child.socket.send(
     `{"topic":"${topic}","event":"presence","payload":{"event":"track","payload":{"x":${nested}}}}`,

@@ -10,7 +10,11 @@ import type { Catalogue } from './rest'
 import { type Claims, readToken } from './tokens'
 
 const PATH = '/realtime/v1/websocket'
-const MAX_FRAME_BYTES = 100_000
+const MAX_FRAME_BYTES = 20_000
+/** After each answer. A lesson needs a message now and then; whoever sends thousands has to wait. */
+const PAUSE_MS = 20
+/** What a client hasn't taken yet of all that it was told. Whoever takes nothing would fill the memory. */
+const MAX_UNTAKEN_BYTES = 2_000_000
 /** Clients send a heartbeat every 25 seconds. */
 const SILENCE_MS = 60_000
 
@@ -160,6 +164,7 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
     let turn = Promise.resolve()
     const take = (work: () => Promise<void> | void) => {
       turn = turn.then(work).catch(() => backend.say('A live message failed.'))
+      return turn
     }
     lastHeard.set(socket, Date.now())
     socket.on('error', () => socket.terminate())
@@ -167,13 +172,17 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
     socket.on('message', (data) => {
       lastHeard.set(socket, Date.now())
       const frame = readFrame(data as Buffer)
-      if (frame) take(() => connection.answer(frame))
+      if (!frame) return
+      socket.pause()
+      take(() => connection.answer(frame)).then(() => setTimeout(() => socket.resume(), PAUSE_MS))
     })
   })
 
-  const dropSilent = setInterval(() => {
-    for (const socket of sockets.clients)
-      if (Date.now() - (lastHeard.get(socket) ?? 0) > SILENCE_MS) socket.terminate()
+  const isGone = (socket: WebSocket) =>
+    Date.now() - (lastHeard.get(socket) ?? 0) > SILENCE_MS ||
+    socket.bufferedAmount > MAX_UNTAKEN_BYTES
+  const dropGone = setInterval(() => {
+    for (const socket of sockets.clients) if (isGone(socket)) socket.terminate()
   }, SILENCE_MS / 4)
 
   server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
@@ -188,7 +197,7 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
   await tellChanges(backend, channels, catalogue)
   return {
     close: () => {
-      clearInterval(dropSilent)
+      clearInterval(dropGone)
       for (const socket of sockets.clients) socket.terminate()
       sockets.close()
     },

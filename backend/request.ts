@@ -74,29 +74,20 @@ export function isTooDeep(body: Buffer): boolean {
   return false
 }
 
-/** Bodies that have begun to arrive, together. Some thousand that never end would take all memory. */
-const MAX_WAITING_BYTES = 200_000_000
-let waitingBytes = 0
-
-async function readAll(request: IncomingMessage): Promise<Buffer> {
+/** Reads the body; `hold` hears of each part that memory has to hold. */
+export async function readBody(
+  request: IncomingMessage,
+  hold: (bytes: number) => void,
+): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
-  try {
-    for await (const chunk of request as AsyncIterable<Buffer>) {
-      size += chunk.length
-      waitingBytes += chunk.length
-      if (size > MAX_BODY_BYTES) throw new Refusal(413, 'too_large')
-      if (waitingBytes > MAX_WAITING_BYTES) throw new Refusal(503, 'busy')
-      chunks.push(chunk)
-    }
-  } finally {
-    waitingBytes -= size
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length
+    if (size > MAX_BODY_BYTES) throw new Refusal(413, 'too_large')
+    hold(chunk.length)
+    chunks.push(chunk)
   }
-  return Buffer.concat(chunks)
-}
-
-export async function readBody(request: IncomingMessage): Promise<Buffer> {
-  const body = await readAll(request)
+  const body = Buffer.concat(chunks)
   if (isTooDeep(body)) throw new Refusal(400, 'bad_request', 'the body is nested too deep')
   return body
 }

@@ -74,6 +74,8 @@ beforeAll(async () => {
   card = opened.cards[0]!
   const child = await signInWithCard(real, card)
   const parent = await signUp(real, 'p@example.org')
+  // Else the rows that were read to tell of the crowd would count for the first requests.
+  await real.database.run('select pg_stat_force_next_flush()')
   server = await startServer({ database: watched(real.database), keys, port: 0 })
   const place = { ...real, address: server.address }
   const there = (person: Person): Person => ({

@@ -5,6 +5,7 @@ import { answerAuth } from './auth'
 import { type Database, isDiskFull } from './database'
 import { answerFunction } from './functions'
 import { knownIn } from './known'
+import { Memory } from './memory'
 import { redirectPlainRequests } from './plain'
 import { serveRealtime } from './realtime'
 import {
@@ -120,6 +121,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const host = options.host ?? '127.0.0.1'
   const catalogue = await database.transaction(readCatalogue)
   const services = servicesOver(catalogue)
+  const memory = new Memory()
   const addresses: string[] = []
   const backend: Backend = {
     database,
@@ -140,9 +142,13 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       if (message.method === 'OPTIONS') return send(response, allowed)
       const request = readRequest(message, url, url.pathname.slice(path.length), keys)
       isSignedIn = request.caller !== null
-      const body = await readBody(message)
+      const share = memory.open(request.from, () => message.socket.destroy())
+      response.once('close', () => memory.close(share))
+      const body = await readBody(message, (bytes) => memory.take(share, bytes))
       if (request.method !== 'GET' && !database.hasRoom()) throw new Error('no space left')
-      send(response, await service(backend, { ...request, body }))
+      const answered = await service(backend, { ...request, body })
+      memory.take(share, answered.body?.length ?? 0)
+      send(response, answered)
     } catch (error) {
       const { status, code, message: text } = refusalFrom(error, isSignedIn)
       const hasLeft = message.destroyed && !message.complete
@@ -150,7 +156,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       if (status >= 500 && !hasLeft) say(`A request failed: ${nameOf(error)}`)
       send(response, {
         ...json({ code, message: text }, status),
-        ...(status === 413 || status === 503 ? { headers: { connection: 'close' } } : {}),
+        ...(status === 413 ? { headers: { connection: 'close' } } : {}),
       })
     }
   }
