@@ -1,7 +1,8 @@
 import { joinClasses } from '@tuvo/ui'
-import { memo, useEffect, useMemo } from 'react'
+import { memo, useEffect, useMemo, useState } from 'react'
 import { useEditorStore } from '../../store/editor'
 import { HeadInfoProvider, useWideHeader } from '../kit/HeadInfo'
+import { MadeInLesson } from '../kit/useMade'
 import { hasVerdictSlot } from '../kit/verdict'
 import { StepScene } from '../scene/StepScene'
 import { scheduleBottomBarCheck } from './bottomBar'
@@ -23,6 +24,7 @@ export function StepScreen(run: LessonRun) {
   const flow = useLessonFlow(run)
   const { position, index, step, facts, narration, helpLevel } = flow
   const isWide = useWideHeader()
+  const [made] = useState(() => new Map())
   const showPatterns = useEditorStore((state) => state.showPatterns)
   // A class's step leaves no trace on the child's own path.
   const ownWeek = run.backTo ? undefined : pack.week
@@ -52,21 +54,23 @@ export function StepScreen(run: LessonRun) {
           {!isWide && card}
         </PlayerHead>
         <div className="player-step">
-          <Scene
-            key={position}
-            pack={pack}
-            week={pack.week}
-            index={index}
-            step={step}
-            isDone={flow.isDone}
-            ctl={flow.ctl}
-            autoPlayMs={flow.autoPlayMs}
-            help={helpLevel}
-            fx={flow.fx}
-            narrating={narration.narrating}
-            info={isWide ? card : undefined}
-            isGuest={run.backTo !== undefined}
-          />
+          <MadeInLesson value={made}>
+            <Scene
+              key={position}
+              pack={pack}
+              week={pack.week}
+              index={index}
+              step={step}
+              isDone={flow.isDone}
+              ctl={flow.ctl}
+              autoPlayMs={flow.autoPlayMs}
+              help={helpLevel}
+              fx={flow.fx}
+              narrating={narration.narrating}
+              info={isWide ? card : undefined}
+              isGuest={run.backTo !== undefined}
+            />
+          </MadeInLesson>
         </div>
         <PlayerFoot flow={flow} run={run} wayBack={wayBack} />
       </main>

@@ -45,7 +45,8 @@ export const diceGame = game({
   },
 })
 
-function tuneFor(faces: DiceFace[], degrees: number[], slots: number) {
+/** A tune that keeps what the faces say: its notes, and which of them are long. */
+export function diceSolution(faces: DiceFace[], degrees: number[], slots: number) {
   const counts = faces.flatMap((face) => (face.type === 'count' ? [face.count] : []))
   const rhythms = faces.flatMap((face) => (face.type === 'rhythm' ? [face.pattern] : []))
   const length = counts[0] ?? slots
@@ -71,7 +72,7 @@ export const diceWay: Way<typeof diceGame> = ({ degrees, slots = 4, dice }) => {
     (throws, die) => throws.flatMap((faces) => die.map((face) => [...faces, face])),
     [[]],
   )
-  const tunes = throws.map((faces) => tuneFor(faces, degrees, slots))
+  const tunes = throws.map((faces) => diceSolution(faces, degrees, slots))
   return tunes.every(Boolean) ? tunes : undefined
 }
 

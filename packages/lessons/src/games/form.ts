@@ -64,15 +64,24 @@ export const formGame = game({
   },
 })
 
-export const formWay: Way<typeof formGame> = ({ wagons, plan, rule = {} }) => {
+type FormGame = s.infer<typeof formGame.schema>
+
+/** The wagons of a train that is right. */
+export function formSolution({
+  wagons,
+  plan,
+  rule = {},
+}: Pick<FormGame, 'wagons' | 'plan' | 'rule'>) {
   const { first, last, min = 1, max = 6, distinct = 1 } = rule
   const ids = wagons.map((wagon) => wagon.id)
-  const isRight = (train: string[]) =>
+  const isRight = (train: typeof ids) =>
     train[0] === (first ?? train[0]) &&
     lastOf(train) === (last ?? lastOf(train)) &&
     new Set(train).size >= distinct
   return plan ?? findList(ids, countUp(min, max), isRight)
 }
+
+export const formWay: Way<typeof formGame> = formSolution
 
 export const formTrap: Trap<typeof formGame> = ({ wagons }) =>
   soundAlike(wagons.flatMap(({ play }) => (play ? [play.map(toDegreeNote)] : []))) &&

@@ -35,12 +35,15 @@ export const layersGame = game({
   },
 })
 
+type LayersGame = s.infer<typeof layersGame.schema>
+
 /** A bass stone for every cell, 0 where none lies. */
-export const layersWay: Way<typeof layersGame> = (game) => {
-  const { bass, slots, count, min = 1, startOn, endOn } = game
+export function layersSolution({ bass, slots, count, min = 1, startOn, endOn }: LayersGame) {
   return findList([...bass, 0], [slots], (lane) => {
     const stones = lane.filter(Boolean).length
     const hasEnds = lane[0] === (startOn ?? lane[0]) && lastOf(lane) === (endOn ?? lastOf(lane))
     return hasEnds && stones >= min && stones === (count ?? stones)
   })
 }
+
+export const layersWay: Way<typeof layersGame> = layersSolution

@@ -74,11 +74,13 @@ function check(game: PatternGame, step: GameStep) {
 
 export const patternGame = game({ schema, minutes: 3, check })
 
-export const patternWay: Way<typeof patternGame> = (game) => {
-  const { task, degrees, cell, len = 2, startOn, noRepeat } = game
-  if (task === 'fill') return cell
+/** A pattern that may be repeated. */
+export function patternSolution({ degrees, len = 2, startOn, noRepeat }: PatternGame) {
   return findList(degrees, [len], (cell) => {
     const repeats = cell.some((degree, i) => degree === cell[(i + 1) % cell.length])
     return cell[0] === (startOn ?? cell[0]) && !(noRepeat && repeats)
   })
 }
+
+export const patternWay: Way<typeof patternGame> = (game) =>
+  game.task === 'fill' ? game.cell : patternSolution(game)

@@ -12,6 +12,7 @@ import {
   MachineButton,
   Prompt,
   ToyButton,
+  useMade,
   useStepSequencer,
 } from '../../kit'
 import {
@@ -20,6 +21,7 @@ import {
   countBeatCells,
   drumsAt,
   emptyBeatGrid,
+  exampleBeat,
   missingInBeat,
   toggleBeatCell,
 } from './rules'
@@ -35,7 +37,9 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
   const { grouping } = cycleById(pack.cycleId)
   const steps = grouping.reduce((sum, length) => sum + length, 0)
   const starts = groupStarts({ grouping })
-  const [grid, setGrid] = useState(() => emptyBeatGrid(config.rows, steps))
+  const [grid, setGrid] = useMade('grid', () =>
+    env.isDone ? exampleBeat(config, steps, starts) : emptyBeatGrid(config.rows, steps),
+  )
   const [passes, setPasses] = useState(0)
   /** How the grid stood when a pass began: the next one may have begun before a pass is judged. */
   const keys = useRef(new Map<number, string>())

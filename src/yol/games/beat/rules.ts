@@ -11,6 +11,31 @@ export function emptyBeatGrid(rows: readonly BeatRow[], steps: number): BeatGrid
   return Object.fromEntries(rows.map((row) => [row, Array.from({ length: steps }, () => false)]))
 }
 
+/** A beat that a child might have made: the first drum on the strong steps, the next in between. */
+export function exampleBeat(
+  config: BeatConfig,
+  steps: number,
+  starts: readonly number[],
+): BeatGrid {
+  const { rows, rest = [], count, min = 0 } = config
+  const free = Array.from({ length: steps }, (_, step) => step).filter(
+    (step) => !rest.includes(step),
+  )
+  const strong = free.filter((step) => starts.includes(step))
+  const between = free.filter((step) => !starts.includes(step))
+  const stepsOf = (row: BeatRow, place: number) => {
+    if (row === count?.row) return free.slice(0, count.n)
+    if (place === 0) return strong
+    return place === 1 ? between.slice(0, Math.max(2, min - strong.length)) : []
+  }
+  return Object.fromEntries(
+    rows.map((row, place) => {
+      const played = stepsOf(row, place)
+      return [row, Array.from({ length: steps }, (_, step) => played.includes(step))]
+    }),
+  )
+}
+
 export function toggleBeatCell(grid: BeatGrid, row: BeatRow, step: number): BeatGrid {
   const cells = grid[row]
   if (cells?.[step] === undefined) return grid

@@ -16,12 +16,14 @@ import {
   rowsOfDegrees,
   SlotPlace,
   useGamePlayer,
+  useMade,
   useMark,
 } from '../../kit'
 import { BlankDie, DieCard } from './DieCard'
 import {
   type DiceSlot,
   dieFaceKey,
+  exampleThrow,
   judgeDieFace,
   placeToMend,
   rollDice,
@@ -44,8 +46,9 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
   const { t } = useTranslation()
   const { degrees, dice } = config
   const isStill = useMediaQuery(REDUCED_MOTION)
-  const [roll, setRoll] = useState<readonly DiceFace[]>([])
-  const [slots, setSlots] = useState<readonly DiceSlot[]>([])
+  const [example] = useState(() => (env.isDone ? exampleThrow(config) : { roll: [], slots: [] }))
+  const [roll, setRoll] = useMade<readonly DiceFace[]>('roll', () => example.roll)
+  const [slots, setSlots] = useMade<readonly DiceSlot[]>('slots', () => example.slots)
   const [selected, setSelected] = useState(0)
   const [isRolling = false, setIsRolling] = useMark<boolean>(ROLL_MS)
   const player = useGamePlayer(env)

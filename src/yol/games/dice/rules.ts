@@ -1,4 +1,5 @@
-import { type DiceFace, pickRandom, type Random } from '@tuvo/lessons'
+import { type DiceFace, diceSolution, pickRandom, type Random } from '@tuvo/lessons'
+import type { GameConfig } from '../../kit'
 
 /** A place of the tune; its degree is missing while it is empty. */
 export interface DiceSlot {
@@ -134,4 +135,17 @@ export function rollDice(
     roll = throwAll()
   }
   return roll
+}
+
+/** A throw with a tune that a child might have written to it. */
+export function exampleThrow({ dice, degrees, slots = DEFAULT_SLOTS }: GameConfig<'dice'>) {
+  const roll = rollDice(dice, degrees, { slots })
+  const hasRhythm = roll.some(({ type }) => type === 'rhythm')
+  const { tune = [], lengths = [] } = diceSolution(roll, degrees, slots) ?? {}
+  return {
+    roll,
+    slots: tune.map(
+      (degree, at): DiceSlot => ({ degree, len: hasRhythm && lengths[at] === 'l' ? 2 : 1 }),
+    ),
+  }
 }

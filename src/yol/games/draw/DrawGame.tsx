@@ -12,18 +12,21 @@ import {
   GameArea,
   GameButton,
   type GameProps,
+  type LinePoint,
   notesToEvents,
   Prompt,
   padValue,
-  type TrailPoint,
   useGamePlayer,
+  useMade,
   usePointerTrail,
 } from '../../kit'
-import { contourGhost, judgeDrawing, type Trace, traceToColumnRows } from './rules'
+import { contourGhost, exampleLine, judgeDrawing, type Trace, traceToColumnRows } from './rules'
 import './draw.css'
 
 const NOTE_SEC = 0.5
 const COLUMNS = 8
+
+type Drawn = Trace & { isRight: boolean }
 
 /** The child draws a tune with a finger, and hears what it has drawn. */
 export default function DrawGame({ env, config }: GameProps<'draw'>) {
@@ -31,8 +34,19 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
   const { contour, steps: columns = COLUMNS, minTravel, endOn } = config
   const offered = config.degrees ?? env.rows.map(padValue).filter((degree) => degree > 0)
   const degrees = [...new Set(offered)].sort((a, b) => a - b)
-  const [stroke, setStroke] = useState<readonly TrailPoint[]>([])
-  const [result, setResult] = useState<Trace & { isRight: boolean }>()
+  const endRow = endOn ? degrees.indexOf(endOn) : -1
+  const rules = {
+    contour,
+    rowCount: degrees.length,
+    minTravel,
+    endRow: endRow < 0 ? undefined : endRow,
+  }
+  const [example] = useState(() => (env.isDone ? exampleLine(rules) : []))
+  const [stroke, setStroke] = useMade<readonly LinePoint[]>('stroke', () => example)
+  const [result, setResult] = useMade<Drawn | undefined>('result', () => {
+    const trace = traceToColumnRows(example, columns, degrees.length)
+    return trace && { ...trace, isRight: true }
+  })
   const hasButtonsBeside = useScreenSize('low')
   const player = useGamePlayer(env)
   const isLocked = player.isPlaying || env.isDone
@@ -43,19 +57,13 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
       notesToEvents(evenNotes(rows.map((row) => degrees[row])), NOTE_SEC, { share: 0.85 }),
       onEnd,
     )
-  const finish = (drawn: readonly TrailPoint[]) => {
+  const finish = (drawn: readonly LinePoint[]) => {
     const trace = traceToColumnRows(drawn, columns, degrees.length)
     if (!trace) {
       setStroke([])
       return env.onNo(t('ek.game2a.draw.short'))
     }
-    const endRow = endOn ? degrees.indexOf(endOn) : -1
-    const { rows, problem } = judgeDrawing(trace.rows, {
-      contour,
-      rowCount: degrees.length,
-      minTravel,
-      endRow: endRow < 0 ? undefined : endRow,
-    })
+    const { rows, problem } = judgeDrawing(trace.rows, rules)
     setResult({ first: trace.first, rows, isRight: !problem })
     if (problem === 'shape') env.onNo(t(`ek.game2a.draw.shape.${contour}`))
     if (problem === 'end') env.onNo(t('ek.game2a.draw.end'))

@@ -131,5 +131,13 @@ const GHOSTS: Record<Contour, [x: number, y: number][]> = {
   ],
 }
 
+/** A line that a child might have drawn. */
+export function exampleLine({ contour, rowCount, endRow }: DrawingRules): LinePoint[] {
+  const points = GHOSTS[contour].map(([x, y]) => ({ x: x / 100, y: y / 100 }))
+  const end = points[points.length - 1]
+  if (endRow !== undefined) end.y = 1 - (endRow + 0.5) / rowCount
+  return points
+}
+
 /** The line to follow, in a box of 100 × 100. */
 export const contourGhost = (contour: Contour) => `M${GHOSTS[contour].join('L')}`

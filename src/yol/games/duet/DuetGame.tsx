@@ -18,6 +18,7 @@ import {
   retryDelayMs,
   StoneRow,
   useGamePlayer,
+  useMade,
   useMark,
   useModel,
 } from '../../kit'
@@ -30,7 +31,7 @@ const PAUSE_SEC = 0.5
 
 /** Zunu asks with a few stones, and the child answers: back to home. */
 export default function DuetGame({ env, config }: GameProps<'duet'>) {
-  const [questions] = useState(() => makeDuetQuestions(config, Math.random))
+  const [questions] = useMade('questions', () => makeDuetQuestions(config, Math.random))
   return (
     <Rounds env={env} flow={flows.duet} rounds={questions}>
       {(env, question, index) => (
@@ -49,7 +50,9 @@ interface DuetRoundProps {
 
 function DuetRound({ env, config, question, round }: DuetRoundProps) {
   const { t } = useTranslation()
-  const [answer, setAnswer] = useState<number[]>([])
+  const [answer, setAnswer] = useMade<number[]>('answer', () =>
+    env.isDone ? [...question.slice(0, -1), config.endOn ?? 1] : [],
+  )
   const [isTogether, setIsTogether] = useState(false)
   const [isWrong, setIsWrong] = useMark<true>(retryDelayMs())
   const player = useGamePlayer(env)

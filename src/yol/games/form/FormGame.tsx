@@ -1,4 +1,4 @@
-import { foldUpperHome, toDegreeNote, totalLength } from '@tuvo/lessons'
+import { foldUpperHome, formSolution, toDegreeNote, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { LeftEngine } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, useState } from 'react'
@@ -16,12 +16,18 @@ import {
   Prompt,
   ToyButton,
   useGamePlayer,
+  useMade,
 } from '../../kit'
-import { joinTrain, judgeFormTrain, MAX_TRAIN_CARS, type WagonId } from './rules'
+import {
+  exampleTunes,
+  joinTrain,
+  judgeFormTrain,
+  MAX_TRAIN_CARS,
+  type WagonId,
+  type Written,
+} from './rules'
 import { WagonPicture } from './WagonPicture'
 import './form.css'
-
-type Written = Partial<Record<WagonId, readonly number[]>>
 
 /** What sounds now: the train, or one wagon alone. */
 interface Run {
@@ -33,9 +39,14 @@ interface Run {
 export default function FormGame({ env, config }: GameProps<'form'>) {
   const { t } = useTranslation()
   const { wagons, degrees, plan, rule = {} } = config
-  const [written, setWritten] = useState<Written>({})
+  const [written, setWritten] = useMade<Written>('written', () =>
+    env.isDone ? exampleTunes(config) : {},
+  )
   const [rewritten, setRewritten] = useState<WagonId>()
-  const [train, setTrain] = useState<readonly WagonId[]>([])
+  const [train, setTrain] = useMade<readonly WagonId[]>(
+    'train',
+    () => (env.isDone && formSolution(config)) || [],
+  )
   const [run, setRun] = useState<Run>({ cars: [], isTrain: false })
   const [car, setCar] = useState<number>()
   const player = useGamePlayer(env)

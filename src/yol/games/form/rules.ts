@@ -5,6 +5,18 @@ type FormSpec = Extract<GameSpec, { kind: 'form' }>
 
 export const MAX_TRAIN_CARS = 6
 
+/** The tunes that the child has given the wagons. */
+export type Written = Partial<Record<WagonId, readonly number[]>>
+
+/** Tunes that a child might have written: each begins on another stone. */
+export function exampleTunes({ wagons, degrees = [1, 3, 5] }: FormSpec): Written {
+  const tunes = wagons.flatMap(({ id, write = 0 }, wagon) => {
+    const tune = Array.from({ length: write }, (_, i) => degrees[(i + wagon) % degrees.length])
+    return write ? [[id, tune]] : []
+  })
+  return Object.fromEntries(tunes)
+}
+
 /** What the train lacks, as the end of its text's name, with what the text needs. */
 export type FormHint =
   | { key: 'hintEmpty' }

@@ -1,4 +1,4 @@
-import { totalLength } from '@tuvo/lessons'
+import { layersSolution, totalLength } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -15,6 +15,7 @@ import {
   rowForDegree,
   SlotPlace,
   ToyButton,
+  useMade,
   useStepSequencer,
 } from '../../kit'
 import { emptyLane, missingInLane, noteStarts, paintLaneSlot } from './rules'
@@ -31,7 +32,10 @@ type Layer = (typeof LAYERS)[number]
 export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
   const { t } = useTranslation()
   const { bass, slots, beat: hasBeat = false } = config
-  const [lane, setLane] = useState(() => emptyLane(slots))
+  const [lane, setLane] = useMade(
+    'lane',
+    () => (env.isDone && layersSolution(config)) || emptyLane(slots),
+  )
   const [brush, setBrush] = useState(bass[0] ?? 1)
   const [isOn, setIsOn] = useState<Record<Layer, boolean>>({
     melody: true,

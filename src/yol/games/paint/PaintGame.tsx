@@ -10,11 +10,13 @@ import {
   type GameSound,
   Prompt,
   useGamePlayer,
+  useMade,
   useOneShot,
   usePointerTrail,
 } from '../../kit'
 import { PaintTrack } from './PaintTrack'
 import {
+  exampleStrokes,
   expectedPaintRuns,
   judgePaint,
   type PaintSound,
@@ -41,7 +43,9 @@ const widened = ({ from, to } = { from: 1, to: 0 }, x: number) => ({
 export default function PaintGame({ env, config }: GameProps<'paint'>) {
   const { t } = useTranslation()
   const { steps = SQUARES, pattern, count, rest = false, startOnOne, degree = 1, drum } = config
-  const [strokes, setStrokes] = useState<readonly PaintStroke[]>([])
+  const [strokes, setStrokes] = useMade<readonly PaintStroke[]>('strokes', () =>
+    env.isDone ? exampleStrokes(config) : [],
+  )
   const [live, setLive] = useState<{ from: number; to: number }>()
   /** Counts the strokes that wait for their judgement. */
   const [waiting, setWaiting] = useState<number>()

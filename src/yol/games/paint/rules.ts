@@ -54,6 +54,12 @@ export function expectedPaintRuns(pattern: string, hasRest: boolean): PaintSound
   })
 }
 
+/** Strokes that a child might have painted. */
+export function exampleStrokes({ pattern, count = 3, rest = false }: PaintConfig): PaintStroke[] {
+  const runs = expectedPaintRuns(pattern ?? 's'.repeat(count), rest)
+  return runs.map(({ start, len }) => ({ start, end: start + len - 1 }))
+}
+
 /** The first rule that the track breaks; nothing when it is right. */
 export function judgePaint(
   sounds: readonly PaintSound[],

@@ -1,4 +1,4 @@
-import { toDegreeNote } from '@tuvo/lessons'
+import { patternSolution, toDegreeNote } from '@tuvo/lessons'
 import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import {
@@ -24,7 +24,7 @@ import { bassLoop, checkPatternDesign, repeatCell } from './rules'
 export function DesignPattern({ env, play, config }: GameProps<'pattern'>) {
   const { t } = useTranslation()
   const { degrees, cols, rows, cell = [1, 1], len = cell.length, unit = 2, startOn } = config
-  const row = useWrittenRow<number>(len)
+  const row = useWrittenRow<number>(len, env.isDone ? patternSolution(config) : undefined)
   const player = useGamePlayer(env)
   const isLocked = player.isPlaying || env.isDone
 

@@ -17,6 +17,7 @@ import {
   tuneItemLabel,
   tuneSourceLabel,
   useGamePlayer,
+  useMade,
   useStable,
   useTunePool,
 } from '../../kit'
@@ -87,9 +88,9 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     want: Math.max(count, MIN_CHOICES),
     playable: (degree) => rowForDegree(env.rows, degree) !== undefined,
   })
-  const [entries, setEntries] = useState<ProgrammeEntry[]>([])
+  const [entries, setEntries] = useMade<ProgrammeEntry[]>('entries', () => [])
   /** How each piece was set when it was last heard. */
-  const [heard, setHeard] = useState<Record<string, string>>({})
+  const [heard, setHeard] = useMade<Record<string, string>>('heard', () => ({}))
   const [playingId, setPlayingId] = useState<string>()
   const [openId, setOpenId] = useState<string>()
   /** There only one row at a time shows how its piece is set. */

@@ -21,6 +21,7 @@ import {
   Prompt,
   ToyButton,
   useGamePlayer,
+  useMade,
   useMark,
   useSoundCheck,
   useSoundingPart,
@@ -71,7 +72,8 @@ function Rules({ sheet }: { sheet: StampSheet }) {
 export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const { t } = useTranslation()
   const { motif, cols, count } = sheet
-  const [placements, setPlacements] = useState<readonly StampPlacement[]>(
+  const [placements, setPlacements] = useMade<readonly StampPlacement[]>(
+    'stamps',
     () => (env.isDone && stampSolution(sheet)) || [],
   )
   const [isPiece, setIsPiece] = useState(false)

@@ -1,6 +1,6 @@
-import { checkOwnMotif, ownMotifLength, type StampLevel } from '@tuvo/lessons'
+import { checkOwnMotif, ownMotifLength, ownMotifSolution, type StampLevel } from '@tuvo/lessons'
 import { useState } from 'react'
-import { flows, type GameEnv, type GameProps, Rounds, useTunePool } from '../../kit'
+import { flows, type GameEnv, type GameProps, Rounds, useMade, useTunePool } from '../../kit'
 import { stampKeys } from './rules'
 import { StampBoard } from './StampBoard'
 import { StampWriter } from './StampWriter'
@@ -42,9 +42,11 @@ function useLessonMotif(env: GameEnv, level: StampLevel, week: number): number[]
 
 function OwnMotif({ env, level, week, carried, onWritten }: OwnMotifProps) {
   const lessonMotif = useLessonMotif(env, level, week)
-  const [written, setWritten] = useState<number[]>()
+  const [written, setWritten] = useMade<number[] | undefined>('motif', () => undefined)
   const [isRewriting, setIsRewriting] = useState(false)
-  const motif = written ?? (isRewriting ? undefined : lessonMotif)
+  const { degrees } = stampKeys(level, env.rows)
+  const example = env.isDone ? ownMotifSolution(level, degrees) : undefined
+  const motif = written ?? (isRewriting ? undefined : (lessonMotif ?? example))
   if (!motif)
     return (
       <StampWriter
@@ -65,7 +67,7 @@ function OwnMotif({ env, level, week, carried, onWritten }: OwnMotifProps) {
     <StampBoard
       env={env}
       sheet={{ ...level, motif }}
-      own={{ from: written ? 'write' : 'lesson', onRewrite: rewrite }}
+      own={{ from: written || !lessonMotif ? 'write' : 'lesson', onRewrite: rewrite }}
     />
   )
 }

@@ -18,10 +18,11 @@ import {
   Prompt,
   rowsOfDegrees,
   useGamePlayer,
+  useMade,
   usePointerTrail,
   useStepSequencer,
 } from '../../kit'
-import { judgeSwellShape, levelToVelocity, traceToLevels } from './rules'
+import { exampleLine, judgeSwellShape, levelToVelocity, traceToLevels } from './rules'
 import './swell.css'
 
 const NOTE_SEC = 0.45
@@ -36,9 +37,13 @@ const unique = (degrees: readonly number[]) => [...new Set(degrees)].sort((a, b)
 export default function SwellGame({ env, config }: GameProps<'swell'>) {
   const { t } = useTranslation()
   const { shape, degrees, own: isOwn = false, len = OWN_LENGTH } = config
-  const [ownTune, setOwnTune] = useState<readonly number[]>([])
-  const [line, setLine] = useState<readonly LinePoint[]>([])
-  const [levels, setLevels] = useState<readonly number[]>()
+  const [ownTune, setOwnTune] = useMade<readonly number[]>('tune', () =>
+    env.isDone ? degrees.slice(0, len) : [],
+  )
+  const [line, setLine] = useMade<readonly LinePoint[]>('line', () =>
+    env.isDone ? exampleLine(shape) : [],
+  )
+  const [levels, setLevels] = useMade<readonly number[] | undefined>('levels', () => undefined)
   const [isDrawing, setIsDrawing] = useState(false)
   const player = useGamePlayer(env)
 

@@ -57,6 +57,31 @@ const shapes: Record<SwellShape, (levels: readonly number[]) => boolean> = {
   echo: isEcho,
 }
 
+const examples: Record<SwellShape, [x: number, y: number][]> = {
+  grow: [
+    [0.02, 0.88],
+    [0.98, 0.12],
+  ],
+  fade: [
+    [0.02, 0.12],
+    [0.98, 0.88],
+  ],
+  hill: [
+    [0.02, 0.85],
+    [0.5, 0.12],
+    [0.98, 0.85],
+  ],
+  echo: [
+    [0.02, 0.15],
+    [0.49, 0.15],
+    [0.51, 0.8],
+    [0.98, 0.8],
+  ],
+}
+
+/** A line that a child might have drawn. */
+export const exampleLine = (shape: SwellShape) => examples[shape].map(([x, y]) => ({ x, y }))
+
 export function judgeSwellShape(
   levels: readonly number[],
   shape: SwellShape,
