@@ -7,6 +7,8 @@ import { makeFolder, renameForGood, settle } from './disk'
 /** Parents are told so. */
 const KEPT_DAYS = 7
 const HOUR_MS = 3_600_000
+/** Short, as a laptop that was closed overnight counts only the time it was awake. */
+const LOOK_MS = 300_000
 const DAY_MS = 24 * HOUR_MS
 
 const [dayLength, minuteLength] = ['2026-12-23'.length, '2026-12-23T13.30'.length]
@@ -52,17 +54,21 @@ const tidy = (database: Database) =>
     select public.tidy();
     delete from auth.links where expires_at < now();`)
 
-/** Tidies every hour and does the work of each day, also when the server runs for weeks. */
+/**
+ * Does the work of each day, also when the server runs for weeks, and tidies all the time: that ends the
+ * lessons that nobody has ended, whose answers a teacher finds only then.
+ */
 export function everyDay(
   database: Database,
   work: () => Promise<void>,
   say: (line: string) => void,
 ) {
   let lastDay = ''
+  let nextTry = 0
   const look = async () => {
-    // Every hour: it also ends the lessons that nobody has ended, whose answers are found only then.
     if (database.hasRoom()) await tidy(database)
-    if (today() === lastDay) return
+    if (today() === lastDay || Date.now() < nextTry) return
+    nextTry = Date.now() + HOUR_MS
     if (database.hasRoom()) await database.clean()
     await work()
     lastDay = today()
@@ -70,6 +76,6 @@ export function everyDay(
   const tell = (error: Error) =>
     say(`The daily copy failed: ${isDiskFull(error) ? 'the disk is full' : error.message}`)
   const lookAgain = () => look().catch(tell)
-  const timer = setInterval(lookAgain, HOUR_MS)
+  const timer = setInterval(lookAgain, LOOK_MS)
   return { ready: lookAgain(), stop: () => clearInterval(timer) }
 }
