@@ -79,3 +79,18 @@ test('the second tap does not reach the screen that the first has opened', async
   await expect.element(screen.getByText('Beste')).toBeVisible()
   expect(act.mock.calls.flat()).toEqual(['down Menü', 'Menü'])
 })
+
+test('whoever comes back after a tap elsewhere means it', async () => {
+  const screen = await render(
+    <>
+      <Screen name="Kaydet" />
+      <button type="button" style={{ marginTop: 100 }}>
+        Çıkış yap
+      </button>
+    </>,
+  )
+  await screen.getByText('Kaydet').click()
+  await screen.getByText('Çıkış yap').click()
+  await screen.getByText('Kaydet').click()
+  expect(act.mock.calls.flat().filter((what) => what === 'Kaydet')).toHaveLength(2)
+})

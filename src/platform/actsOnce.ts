@@ -3,18 +3,26 @@ import { DOUBLE_TAP_MS } from './ownTap'
 
 const SAME_PLACE_PX = 24
 
+type Touch = Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>
+
 /** Marks a control that is meant to be tapped quickly: only the second tap of a run is none. */
 export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 
 /** The taps that have just followed each other on one place, and the screen that they began on. */
-let run = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, screen: null as Element | null }
+const noRun = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, screen: null as Element | null }
+let run = noRun
 /** The field to which a label passes its click on. */
 let labelled: Element | null = null
 
 /** By the event's own time: a slow tablet answers the second tap late, after all that the first began. */
-function isInRun({ clientX, clientY, timeStamp }: MouseEvent): boolean {
+function isInRun({ clientX, clientY, timeStamp }: Touch): boolean {
   const isSamePlace = Math.hypot(clientX - run.x, clientY - run.y) < SAME_PLACE_PX
   return isSamePlace && timeStamp - run.ms < DOUBLE_TAP_MS
+}
+
+/** Heard on every screen: whoever comes back from another place means it. */
+function endRunElsewhere(touch: Touch): void {
+  if (!isInRun(touch)) run = noRun
 }
 
 function swallow(event: MouseEvent): void {
@@ -39,6 +47,7 @@ export const actsOnce = {
     const taps = isInRun(event) ? run.taps + 1 : 1
     const { clientX: x, clientY: y, timeStamp: ms, currentTarget } = event
     run = { x, y, ms, taps, screen: taps === 1 ? currentTarget : run.screen }
+    window.addEventListener('pointerdown', endRunElsewhere, true)
     if (taps === 2 || (taps > 2 && !target.closest('[data-quickly-repeated]')))
       return swallow(event)
     const field = target.closest('label')?.control ?? null
