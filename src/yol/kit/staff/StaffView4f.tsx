@@ -161,10 +161,6 @@ export function StaffView4f(props: StaffViewProps) {
                 {note.step !== null && (
                   <StaffNote4f note={{ ...note, step: note.step }} x={x} y={y} />
                 )}
-                {/* Where a finger may write, it would look like the place to touch */}
-                {note.step === null && index !== active && (
-                  <ellipse className="staff-slot" cx={x} cy={y(4)} rx={5} ry={4} />
-                )}
               </g>
             )
           })}
