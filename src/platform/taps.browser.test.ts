@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { installTapClickFix } from './taps'
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
@@ -28,11 +28,11 @@ interface Tap {
   meanwhile?: (control: HTMLElement) => void
 }
 
-/** Touches a control as a web view reports it, and counts the clicks that follow. */
+/** Touches a control as a web view reports it. Answers for each click that follows which one it is. */
 async function tap({ on = '#plain', travel = 30, lasts = 10, fingers = 1, meanwhile }: Tap) {
   const control = document.querySelector<HTMLElement>(on)!
-  const clicked = vi.fn()
-  control.addEventListener('click', clicked)
+  const clicks: number[] = []
+  control.addEventListener('click', ({ detail }) => clicks.push(detail))
   const target = control.firstElementChild ?? control
   const touches = (x: number) =>
     Array.from(
@@ -46,13 +46,15 @@ async function tap({ on = '#plain', travel = 30, lasts = 10, fingers = 1, meanwh
   send('touchend', { touches: [], changedTouches: touches(travel) })
   meanwhile?.(control)
   await wait(120)
-  return clicked.mock.calls.length
+  return clicks
 }
 
 describe('a tap in the lesson screen', () => {
   it('clicks once, whether the web view does or not', async () => {
-    expect(await tap({})).toBe(1)
-    expect(await tap({ meanwhile: (control) => control.click() })).toBe(1)
+    // A finger's click, which may be the first half of a double tap.
+    expect(await tap({})).toEqual([1])
+    const byWebView = new MouseEvent('click', { detail: 1, bubbles: true })
+    expect(await tap({ meanwhile: (control) => control.dispatchEvent(byWebView) })).toEqual([1])
   })
 
   it.each<[string, Tap]>([
@@ -64,6 +66,6 @@ describe('a tap in the lesson screen', () => {
     ['a control elsewhere', { on: '#outside' }],
     ['scrolling', { meanwhile: ({ parentElement }) => parentElement!.scrollBy(0, 5) }],
   ])('is not seen in %s', async (_, gesture) => {
-    expect(await tap(gesture)).toBe(0)
+    expect(await tap(gesture)).toEqual([])
   })
 })

@@ -79,7 +79,11 @@ export function installTapClickFix(page: Document = document): () => void {
       const wasHandled = begun.event.defaultPrevented || event.defaultPrevented
       const hasClicked = lastClick >= ended - CLICK_TOLERANCE_MS
       const hasScrolled = Math.abs(scrollOffset(begun.element) - begun.scroll) > SCROLL_TOLERANCE_PX
-      if (isTap && !wasHandled && !hasClicked && !hasScrolled) controlAt(begun.element)?.click()
+      if (!isTap || wasHandled || hasClicked || hasScrolled) return
+      // As a finger's click, of which a second one may be the end of a double tap.
+      const { x: clientX, y: clientY } = begun
+      const click = { bubbles: true, cancelable: true, detail: 1, clientX, clientY }
+      controlAt(begun.element)?.dispatchEvent(new MouseEvent('click', click))
     }, TAP_CLICK_DELAY_MS)
   }
 
