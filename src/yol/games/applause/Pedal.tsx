@@ -3,6 +3,7 @@ import { type PointerEvent, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonYukari } from '../../../components/ikon'
 import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
+import { isUnmeant } from '../../kit'
 import { isLoudAfterPress } from './rules'
 
 interface PedalProps {
@@ -33,7 +34,7 @@ export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
       onContextMenu={(event) => event.preventDefault()}
       onPointerDown={(event) => {
         event.preventDefault()
-        if (disabled || press.current || event.button !== 0) return
+        if (disabled || press.current || event.button !== 0 || isUnmeant(event)) return
         press.current = { pointerId: event.pointerId, at: event.timeStamp, wasLoud: isLoud }
         capturePointer(event)
         onChange(true)

@@ -80,20 +80,25 @@ test('the pedal holds while it is pressed, and a short press latches it', async 
   await showGame({ tune, loud: 'end' })
   const isLoud = (value: boolean) =>
     expect.element(game).toHaveAttribute('data-loud', String(value))
-  const finger = (type: string, timeStamp: number) => {
+  const finger = async (type: string, afterMs: number) => {
+    await pass(afterMs)
     const event = new PointerEvent(`pointer${type}`, { bubbles: true, pointerId: 7, button: 0 })
-    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    Object.defineProperty(event, 'timeStamp', { value: performance.now() })
     pedal.element().dispatchEvent(event)
   }
-  finger('down', 100)
+  await finger('down', 100)
   await isLoud(true)
-  finger('up', 900)
+  await finger('up', 800)
   await isLoud(false)
-  finger('down', 1000)
+  await finger('down', 100)
   await isLoud(true)
-  finger('up', 1100)
+  await finger('up', 100)
   await isLoud(true)
-  finger('down', 2000)
-  finger('cancel', 2100)
+  // The second half of a double tap doesn't take it back.
+  await finger('down', 100)
+  await finger('up', 50)
+  await isLoud(true)
+  await finger('down', 900)
+  await finger('cancel', 100)
   await isLoud(false)
 })

@@ -23,6 +23,8 @@ const SLOWEST_MS = 800
 const LEAST_WINDOW_MS = 260
 const WINDOW_STEPS = 0.55
 const TAP_STEPS = 0.85
+/** Between the two presses of a double one the finger is away for less than this. */
+const DOUBLE_GAP_MS = 300
 /** How many steps a long block may be held. */
 export const LONG_STEPS = { least: 1.2, most: 3.2 }
 
@@ -43,6 +45,19 @@ export function holdStarts(seq: readonly Block[], stepMs: number): number[] {
   })
 }
 
+/** The presses of whoever touches everything twice: a second one right after the first goes on with it. */
+function withoutDoubles(presses: readonly Press[]): Press[] {
+  const joined: Press[] = []
+  let isSingle = false
+  for (const press of presses) {
+    const before = joined[joined.length - 1]
+    isSingle = !(isSingle && press.down - (before.up ?? press.down) < DOUBLE_GAP_MS)
+    if (isSingle) joined.push(press)
+    else joined[joined.length - 1] = { down: before.down, up: press.up }
+  }
+  return joined
+}
+
 /** The block whose start is nearest; of two equally near ones the earlier. */
 function nearestStart(starts: readonly number[], ms: number, windowMs: number): number {
   const distances = starts.map((start) => Math.abs(start - ms))
@@ -60,7 +75,7 @@ function codeOf(block: Block, press: Press | undefined, endMs: number, stepMs: n
 }
 
 /** What became of each block; a press still held at the end ends there. */
-export function scoreHold(
+function scorePresses(
   seq: readonly Block[],
   presses: readonly Press[],
   stepMs: number,
@@ -77,9 +92,22 @@ export function scoreHold(
   return { codes: seq.map((block, at) => codeOf(block, met[at], endMs, stepMs)), extras }
 }
 
-export function isHoldPassed({ codes, extras }: HoldScore, minShare = 0.7): boolean {
-  return codes.filter((code) => code === 'ok').length / (codes.length + extras) >= minShare
+const shareOf = ({ codes, extras }: HoldScore) =>
+  codes.filter((code) => code === 'ok').length / (codes.length + extras)
+
+/** Whether two quick presses were meant as two is told by what was asked for. */
+export function scoreHold(
+  seq: readonly Block[],
+  presses: readonly Press[],
+  stepMs: number,
+  endMs?: number,
+): HoldScore {
+  const each = scorePresses(seq, presses, stepMs, endMs)
+  const joined = scorePresses(seq, withoutDoubles(presses), stepMs, endMs)
+  return shareOf(joined) > shareOf(each) ? joined : each
 }
+
+export const isHoldPassed = (score: HoldScore, minShare = 0.7) => shareOf(score) >= minShare
 
 /** What went wrong most often. Nobody is told of a rest where there is none. */
 export function holdFault({ codes, extras }: HoldScore, hasRest = true): HoldFault {
