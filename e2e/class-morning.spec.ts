@@ -3,7 +3,6 @@ import { type Card, copyCard, joinLesson, openClass, shownCards } from './class'
 import { type Cloud, startCloud } from './cloud'
 import { hear, listen } from './ears'
 import { newTablet } from './tablet'
-import { ways } from './ways'
 
 let cloud: Cloud
 test.beforeAll(async () => {
@@ -46,7 +45,9 @@ test('a class gets in, plays what it is sent, and its answers come back', async 
     await expect(child.getByText('Taşlara sırayla bas')).toBeVisible()
     await child.getByRole('button', { name: 'Başla' }).click()
     await expect(child.getByTestId('yol-target')).toBeVisible()
-    await ways.pad!(child)
+    const stones = child.getByTestId('yol-target').locator('[data-degree]')
+    for (const stone of await stones.all())
+      await child.getByTestId(`yol-pad-${await stone.getAttribute('data-degree')}`).click()
     await expect(child.getByText('Yaptın!')).toBeVisible()
   })
 

@@ -3,11 +3,16 @@ import { expect, type Page } from '@playwright/test'
 export interface Tone {
   hz: number
   time: number
+  until: number
+  /** Something else began before it had sounded to its end. */
+  isCut: boolean
 }
 
 interface Ears {
   /** Every triangle wave that was started, by its audio time. */
   tones: Tone[]
+  /** Whether all has sounded that is planned so far. */
+  areQuiet(): boolean
   /** How loud a frequency sounds now, in decibels. */
   loudness(hz: number): number
 }
@@ -22,10 +27,23 @@ declare global {
 export async function listen(page: Page): Promise<void> {
   await page.addInitScript(() => {
     const tones: Tone[] = []
+    const sounds = new Map<AudioScheduledSourceNode, Tone>()
     const { start } = OscillatorNode.prototype
     OscillatorNode.prototype.start = function (time = 0) {
-      if (this.type === 'triangle') tones.push({ hz: this.frequency.value, time })
+      const hz = this.frequency.value
+      const tone = { hz, time, until: Number.POSITIVE_INFINITY, isCut: false }
+      if (this.type === 'triangle') tones.push(tone)
+      sounds.set(this, tone)
       start.call(this, time)
+    }
+    const { stop } = AudioScheduledSourceNode.prototype
+    AudioScheduledSourceNode.prototype.stop = function (time = 0) {
+      const sound = sounds.get(this)
+      if (sound) {
+        sound.isCut = Number.isFinite(sound.until) && time < sound.until
+        sound.until = time
+      }
+      stop.call(this, time)
     }
     const { createDynamicsCompressor } = AudioContext.prototype
     AudioContext.prototype.createDynamicsCompressor = function () {
@@ -41,7 +59,11 @@ export async function listen(page: Page): Promise<void> {
       }
       return limiter
     }
-    window.ears = { tones, loudness: () => Number.NEGATIVE_INFINITY }
+    window.ears = {
+      tones,
+      areQuiet: () => [...sounds].every(([{ context }, { until }]) => until <= context.currentTime),
+      loudness: () => Number.NEGATIVE_INFINITY,
+    }
   })
 }
 

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
-import { listen } from './ears'
-import { playPads, ways } from './ways'
+import { Child } from './child'
+import { readWeek, winStep } from './ways'
+import { padsOf } from './ways/way'
 
 const player = (page: Page) => page.getByTestId('yol-player')
 const next = (page: Page) => page.getByTestId('yol-next')
@@ -8,42 +9,38 @@ const next = (page: Page) => page.getByTestId('yol-next')
 test('a child walks the first week alone, from the welcome to the second week', async ({
   page,
 }) => {
-  test.slow() // thirteen steps in the time that their tunes take
-  await listen(page)
+  const child = await Child.at(page)
+  const pack = readWeek(1)
+  const heading = page.getByRole('heading', { level: 1 })
+  const status = page.getByRole('main').getByRole('status')
   await page.goto('/?splash=1')
-  await page.getByTestId('welcome-student').dblclick() // the second touch skips Zunu's greeting
-  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Ev sesi')
-  await page.getByTestId('yol-start').click()
+  await child.touch('welcome-student', 'welcome-student') // the second touch skips Zunu's greeting
+  await child.untilShown(heading.getByText('Ev sesi'))
+  await child.touch('yol-start')
 
   for (let step = 1; step <= 13; step++) {
     if (step === 6) await page.reload()
-    await expect(page.getByTestId('yol-step-no')).toHaveText(`Adım ${step} / 13`)
+    await child.untilShown(page.getByText(`Adım ${step} / 13`))
     await expect(page.locator('.g-pegs .is-done')).toHaveCount(step - 1)
-    const kind = (await player(page).getAttribute('data-kind'))!
-    await test.step(`${step}: ${kind}`, () => ways[kind]!(page))
-    await expect(next(page)).toHaveAttribute('aria-disabled', 'false')
-    await next(page).click()
+    const kind = await player(page).getAttribute('data-kind')
+    await test.step(`${step}: ${kind}`, () => winStep(child, pack.steps[step - 1], pack))
+    await child.touch('yol-next')
   }
-  await playPads(page, [1, 3, 5, 1])
-  await page.getByRole('button', { name: 'Bitti' }).click()
-  await expect(page.getByText('Şimdi ben çalıyorum. Dinle!')).toBeVisible()
-  await expect(page.getByRole('heading', { level: 1 })).toHaveText('1. hafta tamam!')
-  await expect(page.getByRole('main').getByRole('status')).toContainText('Bir yıldız kazandın!')
+  await child.touch(...padsOf([1, 3, 5, 1]), page.getByRole('button', { name: 'Bitti' }))
+  await child.untilShown(page.getByText('Şimdi ben çalıyorum. Dinle!'))
+  await child.untilShown(heading.getByText('1. hafta tamam!'))
+  await child.untilShown(status.getByText('Bir yıldız kazandın!'))
 
-  await page.getByRole('link', { name: 'Ödevi şimdi yap' }).click()
-  await page.getByTestId('yol-start').click()
-  await playPads(page, [5, 3])
+  await child.touch(page.getByRole('link', { name: 'Ödevi şimdi yap' }), 'yol-start')
+  await child.touch(...padsOf([5, 3]))
   await page.reload()
-  await playPads(page, [5, 3, 5, 3, 1])
-  await next(page).click()
-  await expect(page.getByRole('main').getByRole('status')).toContainText(
-    'Ödev için bir yıldız daha!',
-  )
+  await child.touch(...padsOf([5, 3, 5, 3, 1]), 'yol-next')
+  await child.untilShown(status.getByText('Ödev için bir yıldız daha!'))
 
-  await page.getByRole('link', { name: 'Yola dön' }).click()
-  await expect(page.getByLabel('2 yıldız')).toBeVisible()
-  await page.getByRole('link', { name: 'Devam et: 2. hafta' }).click()
-  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Uzun, kısa, sus')
+  await child.touch(page.getByRole('link', { name: 'Yola dön' }))
+  await child.untilShown(page.getByLabel('2 yıldız'))
+  await child.touch(page.getByRole('link', { name: 'Devam et: 2. hafta' }))
+  await child.untilShown(heading.getByText('Uzun, kısa, sus'))
 })
 
 test.describe('in English, on a small phone with calm motion', () => {
@@ -121,6 +118,20 @@ test('a low screen shows the celebration from its top', async ({ page }) => {
   await page.getByRole('button', { name: 'Bu adımı atla' }).click()
   await page.getByRole('button', { name: 'Atla' }).click()
   await expect(page.getByText('5. hafta tamam!')).toBeInViewport({ ratio: 1 })
+})
+
+test('whoever taps twice to begin comes into the lesson, however slowly it loads', async ({
+  page,
+}) => {
+  await page.route(/lessonScreens/, async (route) => {
+    await page.waitForTimeout(500)
+    await route.continue()
+  })
+  // Here the way back appears where the lesson began.
+  await page.setViewportSize({ width: 844, height: 390 })
+  await page.goto('/#yol/hafta-01')
+  await page.getByTestId('yol-start').dblclick()
+  await expect(page.getByTestId('yol-step-no')).toBeVisible()
 })
 
 test('a finger beside the stones selects none of the words', async ({ page }) => {

@@ -29,7 +29,7 @@ function checkTables(): void {
 }
 
 // A released program carries tables that have passed, and starts without checking them again.
-if (import.meta.env.DEV) checkTables()
+if (import.meta.env?.DEV) checkTables()
 
 export function loadCatalog(options: { dev?: boolean; all?: boolean } = {}): TheoryCatalog {
   const stays = (row: { status: CatalogStatus }) =>

@@ -4,6 +4,8 @@ import type { Scene, Trap, Way } from '../games/kit'
 import type { LessonPack } from '../pack'
 import { sceneOf } from './scene'
 
+export { sceneOf }
+
 type Games = typeof games
 
 /** Beside the rules of each kind its file has the way to win it, and may have a trap to avoid. */

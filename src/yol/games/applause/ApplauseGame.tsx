@@ -112,7 +112,13 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
     <GameArea
       isTall
       kind="applause"
-      facts={{ phase: run.phase, zero: run.zeroMs, hits, loud: isLoud }}
+      facts={{
+        phase: run.phase,
+        zero: run.zeroMs,
+        targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
+        hits,
+        loud: isLoud,
+      }}
     >
       <Prompt task={task.filter(Boolean).join(' ')} testId="yol-applause-status">
         {prompt()}

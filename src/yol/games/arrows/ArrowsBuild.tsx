@@ -68,6 +68,7 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
       facts={{
         mode: 'build',
         heard: model.isHeard,
+        deck: deck.join(),
         placed: placed.map((arrow) => arrow ?? '_').join(),
       }}
     >

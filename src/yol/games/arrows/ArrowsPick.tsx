@@ -39,7 +39,10 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
     return model.isHeard ? 'idle' : 'locked'
   }
   return (
-    <GameArea kind="arrows" facts={{ mode: 'pick', heard: model.isHeard, tune: arrows.join() }}>
+    <GameArea
+      kind="arrows"
+      facts={{ mode: 'pick', heard: model.isHeard, answer: [...rows.keys()].find(isRight) }}
+    >
       <Prompt task={t('e4a.arrows.pick.goal')} testId="yol-arrows-goal">
         {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>

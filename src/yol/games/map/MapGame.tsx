@@ -120,6 +120,7 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
       kind="map"
       facts={{
         phase: isLabelling ? 'label' : run.isLive ? 'run' : 'idle',
+        zero: run.zeroMs,
         total,
         boundaries: boundaries.join(),
         taps: run.taps.length,
