@@ -55,7 +55,7 @@ function findFaults(page: Page): Promise<string[]> {
         const name = toy.dataset.testid ?? toy.textContent
         if (left < -1 || right > innerWidth + 1 || top < room.top - 2 || bottom > room.bottom + 2)
           faults.push(`${name} lies beyond the edge`)
-        const least = toy.matches('.beat-cell, .train-wagon') ? smallestSquare : smallest
+        const least = toy.matches('.beat-cell, .train-wagon, .form-car') ? smallestSquare : smallest
         if (Math.min(width, height) < least - 0.5)
           faults.push(`${name} is small: ${Math.round(width)} × ${Math.round(height)}`)
       }
