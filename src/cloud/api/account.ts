@@ -131,7 +131,7 @@ export function accountApi(connection: Connection): AccountApi {
           await connection.accessToken(),
         )
         // Where a clock has jumped, it is only the token that has ended.
-        if (status === 401 || status === 403) await connection.renewedToken()
+        if (status === 401 || status === 403) await connection.renewedToken(true)
         return true
       } catch (error) {
         if (isCloudError(error, 'invalid')) return false

@@ -200,6 +200,18 @@ it('tells a sign-in that the backend has ended from a token that a wrong clock t
   expect(await isStillKnown).toBe(false)
 })
 
+it('takes no other window’s word for it that the backend knows a sign-in', async () => {
+  const { client, next, save } = clientWith(child('a', 3_600_000))
+  await client.restore()
+  await save({ ...child('a', 7_200_000), refreshToken: 'latest' })
+  const isKnown = client.isSignInKnown()
+  ;(await next('/auth/v1/user')).answer({}, 401)
+  const renewal = await next('/auth/v1/token')
+  expect(renewal.sent).toEqual({ refresh_token: 'latest' })
+  renewal.answer({}, 400)
+  expect(await isKnown).toBe(false)
+})
+
 it('asks once more with a new token where a clock has jumped, and never for the next child', async () => {
   const { client, asked, next } = clientWith(child('a', 3_600_000))
   await client.restore()

@@ -120,12 +120,15 @@ export class Connection {
     return this.isFresh(session) ? session.accessToken : this.renewedToken()
   }
 
-  /** However many ask, it is renewed once. */
-  async renewedToken(): Promise<string> {
+  /**
+   * However many ask, it is renewed once. Another window's will do, unless it must be the backend's own
+   * word that the sign-in is known.
+   */
+  async renewedToken(mustBeKnown = false): Promise<string> {
     const session = this.requireSession()
     const { userId } = session
-    if (this.renewal?.userId !== userId) {
-      const result = this.refresh(session).finally(() => {
+    if (mustBeKnown || this.renewal?.userId !== userId) {
+      const result = this.refresh(session, mustBeKnown).finally(() => {
         if (this.renewal?.result === result) this.renewal = undefined
       })
       this.renewal = { userId, result }
@@ -137,12 +140,12 @@ export class Connection {
    * Other windows of this device share the session, and each refresh token can be used only once: one
    * from before the last renewal would end the sign-in everywhere.
    */
-  private async refresh(session: CloudSession): Promise<CloudSession> {
+  private async refresh(session: CloudSession, mustBeKnown: boolean): Promise<CloudSession> {
     const { userId, expiresAt } = session
     const stored = await this.store.load()
     if (stored && stored.userId !== userId) throw new CloudError('unauthorized')
     const newest = stored && stored.expiresAt > expiresAt ? stored : session
-    const isRenewed = newest !== session && this.isFresh(newest)
+    const isRenewed = !mustBeKnown && newest !== session && this.isFresh(newest)
     const { role, student, ...renewed } = isRenewed
       ? newest
       : await this.authCall('/auth/v1/token?grant_type=refresh_token', {

@@ -58,6 +58,26 @@ it('forgets nothing that another window of the device has noted', async () => {
   expect(windows[0].queued()).toEqual(['a', 'b', 'c'])
 })
 
+it('undoes nothing that another window has saved while this one was starting', async () => {
+  const settings = new Map<string, unknown>([
+    ['syncState:teacher', { ...EMPTY_SYNC_STATE, meta: { a: 1 } }],
+  ])
+  const read = async (id: string) => buildLibraryRecord({ ...firstPiece(), id }, 0)
+  const { engine, queued } = openWindow(settings, {}, read)
+  let restore = (_: CloudSession) => {}
+  const restored = new Promise<CloudSession>((resolve) => {
+    restore = resolve
+  })
+  const started = engine.start(() => restored)
+  const deleted = engine.queuePiece('a', 'delete')
+  const entry = { pieceId: 'a', op: 'put', baseRevision: 1, queuedAt: 1 }
+  settings.set('syncState:teacher', { ...EMPTY_SYNC_STATE, meta: { a: 1 }, queue: [entry] })
+  restore(session)
+  await Promise.all([started, deleted])
+  expect(queued()).toEqual(['a'])
+  expect(settings.get('syncState:teacher')).toMatchObject({ queue: [{ op: 'put' }] })
+})
+
 it('never says that all pieces are on the server while one has just been saved', async () => {
   const { engine, status } = openWindow(new Map(), { listRemotePieces: async () => [] })
   await engine.start(async () => session)

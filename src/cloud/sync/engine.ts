@@ -119,10 +119,11 @@ export class SyncEngine {
     // Not everything is there any more, from this moment on.
     if (canSyncPieces(this.session)) this.parts.show({ status: 'idle' })
     return this.inTurn(async () => {
+      const isThere = (await this.parts.library.read(pieceId)) !== null
       if (!canSyncPieces(this.session)) return
       await this.change((state) => {
-        // Whoever saves a piece notes it in the same go.
-        const isNoted = queuedEntry(state, pieceId)?.op === op
+        // Whoever saves a piece notes it in the same go, also another window that did so since then.
+        const isNoted = queuedEntry(state, pieceId)?.op === op || isThere !== (op === 'put')
         return isNoted ? state : enqueuePieceOp(state, pieceId, op, this.parts.now())
       })
       void this.runNow()
@@ -301,11 +302,12 @@ export class SyncEngine {
     if (result.kind === 'ok')
       return this.change((state) => learnRevision(dropEntry(state, entry), id, result.revision))
     // Revisions only grow: it has gone back to a copy meanwhile.
-    if (baseRevision !== null && result.remoteRevision < baseRevision) return this.catchUp(session)
+    if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
     // The refusal may come from an earlier upload of ours whose answer got lost.
     const pulled = await this.parts.client.pullPiece(id)
     if (!this.isCurrent(session)) return
+    if (pulled && pulled.revision < result.remoteRevision) return this.catchUp(session)
     const remote = pulled && signatureOf(pulled.record)
     if (remote === signature)
       return this.change((state) => learnRevision(dropEntry(state, entry), id, pulled!.revision))

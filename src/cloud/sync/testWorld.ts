@@ -27,9 +27,10 @@ import { syncStateOf } from './queue'
 import { EMPTY_SYNC_STATE } from './state'
 
 // A small world for tests: children share two tablets. They open what they find and change it, write
-// the lesson's piece, save and delete, sign in and out, and play on without an account. Pages reload,
-// the network fails at any moment, and the server goes back to a copy: all from one seed. The client,
-// the sync and the drawers are the real ones; only the backend and the devices are played.
+// the lesson's piece, save and delete, sign in and out, and play on without an account, in two windows.
+// Pages reload, sign-ins end by themselves, the network fails at any moment, and the server goes back
+// to a copy: all from one seed. The client, the sync and the drawers are the real ones; only the backend
+// and the devices are played.
 
 const CHILDREN = ['child-1', 'child-2']
 /** The piece of a lesson, which every child has, and one of the child's own. */
@@ -69,6 +70,7 @@ interface Row {
 }
 
 const MINUTE = 60_000
+const PATIENCE_MS = 15_000
 const headers = new Headers()
 
 /** As much of an answer as the client reads: whole ones would take most of the time. */
@@ -86,17 +88,19 @@ export class World {
   readonly random: Random
   now = 1_000_000
   isReliable = false
+  readonly isCalm: boolean
   private rows = new Map<string, Row>()
-  /** The child of each account. */
-  private accounts = new Map<string, string>()
+  /** The child of each account, and how often its sign-in was renewed. */
+  private accounts = new Map<string, { child?: string; renewals: number }>()
   private copy = { rows: this.rows, accounts: this.accounts }
-  private readonly waiting: { tablet: Tablet; settle: () => void }[] = []
+  private readonly waiting: { page: Page; settle: () => void }[] = []
   private count = 0
   private revision = 0
   readonly tablets: Tablet[]
 
   constructor(seed: number) {
     this.random = seededRandom(seed)
+    this.isCalm = seed % 3 === 0
     this.tablets = [new Tablet(this, 0), new Tablet(this, 1)]
   }
 
@@ -106,28 +110,35 @@ export class World {
   }
 
   makeCopy(): void {
-    this.copy = { rows: new Map(this.rows), accounts: new Map(this.accounts) }
+    // A sign-in takes two requests: nothing is copied between them.
+    const accounts = new Map([...this.accounts].filter(([, { child }]) => child))
+    this.copy = { rows: new Map(this.rows), accounts }
   }
 
   goBackToCopy(): void {
     for (const { title } of this.rows.values()) this.works.get(title)!.isForgotten = true
     this.rows = new Map(this.copy.rows)
-    this.accounts = new Map(this.copy.accounts)
+    // Who was signed in when the copy was made still is: real tokens last longer than these.
+    const isKnown = ([account]: [string, unknown]) => this.copy.accounts.has(account)
+    this.accounts = new Map([...this.accounts].filter(isKnown))
     // What was deleted since the copy is there again: only the child can tell that.
     for (const work of this.works.values())
       if (work.end === 'deleted' && this.isInBackend(work)) work.end = 'replaced'
   }
 
   /** Puts a request on its way: it may get lost there, or its answer on the way back. */
-  send(tablet: Tablet, address: string, request: RequestInit = {}): Promise<Response> {
+  send(page: Page, address: string, request: RequestInit = {}): Promise<Response> {
     return new Promise((resolve, reject) => {
+      const sentAt = this.now
       const settle = () => {
-        const luck = this.isReliable ? 1 : this.random()
-        const answer = luck < 0.15 ? undefined : this.answer(tablet, new URL(address), request)
+        // Given up by then. Real tokens last too long for a second one to come before.
+        const isTooLate = address.includes('/token') && this.now - sentAt > PATIENCE_MS
+        const luck = isTooLate ? 0 : this.isReliable ? 1 : this.random()
+        const answer = luck < 0.15 ? undefined : this.answer(page.tablet, new URL(address), request)
         if (answer && luck > 0.3) resolve(answer)
         else reject(new TypeError('network'))
       }
-      this.waiting.push({ tablet, settle })
+      this.waiting.push({ page, settle })
     })
   }
 
@@ -139,9 +150,9 @@ export class World {
     return request !== undefined
   }
 
-  /** The page of a tablet is gone: what it had sent has arrived by now, or never will. */
-  cut(tablet: Tablet): void {
-    const sent = this.waiting.filter((request) => request.tablet === tablet)
+  /** A page is gone: what it had sent has arrived by now, or never will. */
+  cut(page: Page): void {
+    const sent = this.waiting.filter((request) => request.page === page)
     for (const request of sent) {
       this.waiting.splice(this.waiting.indexOf(request), 1)
       if (this.random() < 0.5) request.settle()
@@ -161,17 +172,20 @@ export class World {
     const { authorization = '' } = request.headers as Record<string, string>
     const [, token = ''] = authorization.split(' ')
     const [account = ''] = token.split('.')
-    if (pathname === '/auth/v1/signup') return this.session(this.next('account-'))
-    if (pathname === '/auth/v1/token') {
-      const [known] = body.refresh_token.split('.')
-      return this.accounts.has(known) ? this.session(known) : reply({}, 400)
+    if (pathname === '/auth/v1/signup') {
+      const newcomer = this.next('account-')
+      this.accounts.set(newcomer, { renewals: 0 })
+      return this.session(newcomer, 0)
     }
+    if (pathname === '/auth/v1/token') return this.renew(body.refresh_token)
     if (pathname === '/functions/v1/student-login') {
-      this.accounts.set(account, body.studentCode)
+      const known = this.accounts.get(account)
+      if (!known) return reply({}, 401)
+      this.accounts.set(account, { ...known, child: body.studentCode })
       const student = { student_id: body.studentCode, student_code: body.studentCode }
       return reply({ ...student, class_id: 'c', class_name: 'C', level: '', region: '' })
     }
-    const child = this.accounts.get(account)
+    const child = this.accounts.get(account)?.child
     if (Number(token.split('.')[1]) <= this.now) return reply({}, 401)
     if (pathname === '/auth/v1/user') return reply({ id: account }, child ? 200 : 401)
     if (pathname !== '/rest/v1/pieces') return reply([])
@@ -182,10 +196,32 @@ export class World {
     return reply([...this.rows.values()].filter(({ student_id }) => student_id === child))
   }
 
-  private session(account: string): Response {
+  /** Each token renews a sign-in once, or again where the answer got lost. An older one ends it. */
+  private renew(token: string): Response {
+    const [account = '', count] = token.split('.')
+    const known = this.accounts.get(account)
+    if (!known) return reply({}, 400)
+    const isUsed = Number(count) === known.renewals - 1
+    if (!isUsed && Number(count) !== known.renewals) {
+      if (Number(count) < known.renewals) this.faults.push(`an old window has ended ${account}`)
+      this.accounts.delete(account)
+      return reply({}, 400)
+    }
+    const renewals = isUsed ? known.renewals : known.renewals + 1
+    this.accounts.set(account, { ...known, renewals })
+    return this.session(account, renewals)
+  }
+
+  /** A lost card is replaced: whoever has come in with the old one is out. */
+  endSignIns(child: string): void {
+    for (const [account, known] of this.accounts)
+      if (known.child === child) this.accounts.delete(account)
+  }
+
+  private session(account: string, renewals: number): Response {
     return reply({
       access_token: `${account}.${this.now + TOKEN_SECONDS * 1000}`,
-      refresh_token: `${account}.refresh`,
+      refresh_token: `${account}.${renewals}`,
       expires_in: TOKEN_SECONDS,
       user: { id: account, is_anonymous: true },
     })
@@ -254,45 +290,122 @@ const textsIn = (drawer: Pick<Drawer, 'kept' | 'pieces' | 'open'>): string[] => 
   ]
 }
 
+/** A window of a tablet, until it is closed or loaded anew. */
+class Page {
+  readonly tablet: Tablet
+  readonly engine: SyncEngine
+  readonly client: CloudClient
+  readonly view: SyncView = {
+    session: null,
+    hasEnded: false,
+    isFleeting: false,
+    sync: EMPTY_SYNC_STATE,
+    status: 'idle',
+    busy: false,
+  }
+  isOpen = true
+  isSigningIn = false
+  /** The sign-in screen shows nothing until it is known who is signed in. */
+  isReady = false
+
+  constructor(tablet: Tablet, { world, records }: Pick<Tablet, 'world' | 'records'>) {
+    this.tablet = tablet
+    const settingOf = (key: string) =>
+      (records.settings.get(key) as SettingsEntry | undefined)?.value
+    this.client = createBackendClient({
+      config: { url: 'http://localhost', anonKey: 'public-key' },
+      store: {
+        load: () => this.whileOpen(() => tablet.session),
+        save: (session) =>
+          this.whileOpen(() => {
+            tablet.session = session
+          }),
+      },
+      fetchImpl: (address, request) =>
+        this.whileOpen(() => world.send(this, String(address), request)),
+      now: () => world.now,
+    })
+    this.engine = new SyncEngine({
+      client: this.client,
+      settings: {
+        get: (key) => this.whileOpen(() => settingOf(key)),
+        change: (key, change) =>
+          tablet.together(this, async (stores) => {
+            const entry = (await stores.get('settings', key)) as SettingsEntry | undefined
+            stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
+          }),
+      },
+      handOver: (next, how) => tablet.handOver(this, next, how),
+      library: {
+        read: (id) => this.whileOpen(() => (records.pieces.get(id) as LibraryRecord) ?? null),
+        replace: (record) =>
+          this.whileOpen(() => {
+            tablet.replace(record)
+            return true
+          }),
+      },
+      now: () => world.now,
+      show: (change) => {
+        if (!this.isOpen) return
+        const before = this.view.sync.conflicts.map(({ pieceId }) => pieceId)
+        Object.assign(this.view, change)
+        tablet.checkConflicts(
+          this.view.sync.conflicts.filter(({ pieceId }) => !before.includes(pieceId)),
+        )
+      },
+    })
+    void this.engine
+      .start(() => this.client.restore())
+      .then(() => {
+        this.isReady = true
+      })
+  }
+
+  /** What a page has not finished when it goes has no effect. */
+  async whileOpen<Result>(act: () => Result | Promise<Result>): Promise<Result> {
+    return this.isOpen ? act() : new Promise<never>(() => {})
+  }
+}
+
 export class Tablet {
   /** The works whose content this tablet has had or was asked about. */
   readonly seen = new Set<string>()
-  view!: SyncView
-  engine!: SyncEngine
-  private client!: CloudClient
-  private readonly world: World
-  private readonly index: number
-  private session: CloudSession | null = null
-  private readonly records = {
+  readonly world: World
+  readonly records = {
     pieces: new Map<string, { id: string }>(),
     settings: new Map<string, { id: string }>(),
     draft: new Map<string, { id: string }>(),
     sets: new Map<string, { id: string }>(),
   }
+  session: CloudSession | null = null
+  private readonly index: number
+  /** The first is the one in front. */
+  private pages: Page[] = []
   private kept: Drawer['kept'] = {}
   private openPiece: OpenPiece | undefined
   /** Transactions come one after the other. */
   private transaction: Promise<unknown> = Promise.resolve()
-  private visit = 0
-  private isSigningIn = false
-  private isReady = false
   /** What somebody without an account has deleted, or written something else in the place of. */
   private readonly leftOut: Work[] = []
 
   constructor(world: World, index: number) {
     this.world = world
     this.index = index
-    this.open()
+    this.open(1)
   }
 
-  private async onlyNow<Result>(visit: number, act: () => Result | Promise<Result>) {
-    return visit === this.visit ? act() : new Promise<never>(() => {})
+  get view(): SyncView {
+    return this.pages[0]!.view
   }
 
-  /** Changes the stores together. What a page has not finished when it goes has no effect. */
-  private together(visit: number, change: (stores: Stores) => Promise<void>): Promise<void> {
-    if (visit !== this.visit) return new Promise<never>(() => {})
+  get engine(): SyncEngine {
+    return this.pages[0]!.engine
+  }
+
+  /** Changes the stores together. */
+  together(page: Page, change: (stores: Stores) => Promise<void>): Promise<void> {
     const done = this.transaction.then(async () => {
+      if (!page.isOpen) return
       const writes: (() => void)[] = []
       await change({
         get: async (store, key) => this.records[store].get(key),
@@ -301,97 +414,58 @@ export class Tablet {
         remove: (store, key) => writes.push(() => void this.records[store].delete(key)),
         clear: (store) => writes.push(() => this.records[store].clear()),
       })
-      await this.onlyNow(visit, () => {
-        for (const write of writes) write()
-      })
+      if (page.isOpen) for (const write of writes) write()
     })
     this.transaction = done
-    return done
+    return done.then(() => page.whileOpen(() => {}))
   }
 
-  private async handOver(
-    visit: number,
+  async handOver(
+    page: Page,
     next: Owner | undefined,
     how: Leaving,
   ): Promise<TabletContent['holder']> {
     let change: HandOver | undefined
-    await this.together(visit, async (stores) => {
+    await this.together(page, async (stores) => {
       if (how === 'gone' && hasEnded(this.holder)) this.giveAway(this.holder!.ownerId)
       change = await handOver(stores, next, how, () => ({ kept: this.kept, open: this.openPiece }))
-      if (!change.drawer || !next || visit !== this.visit) return
+      if (!change.drawer || !next || !page.isOpen) return
       writeValue(stores, syncStateKey(next.userId), syncStateOf(change.drawer))
       this.kept = change.drawer.kept
       this.openPiece = change.drawer.open
     })
+    // Windows in which the last one's things are still open begin anew.
+    if (change?.hasChanged) for (const other of this.pages) if (other !== page) this.load(other)
     return change?.holder
   }
 
-  /** Loads the page anew. What the last visit still does no longer has an effect. */
-  open(): void {
-    this.world.cut(this)
-    this.visit += 1
-    this.transaction = Promise.resolve()
-    const { visit, world, records } = this
-    const onlyNow = <Result>(act: () => Result | Promise<Result>) => this.onlyNow(visit, act)
-    const settingOf = (key: string) =>
-      (records.settings.get(key) as SettingsEntry | undefined)?.value
+  /** Loads a page anew. What it still does no longer has an effect. */
+  private load(page: Page): void {
+    this.close(page)
+    this.pages[this.pages.indexOf(page)] = new Page(this, this)
+  }
 
-    this.isSigningIn = false
-    this.view = {
-      session: null,
-      hasEnded: false,
-      isFleeting: false,
-      sync: EMPTY_SYNC_STATE,
-      status: 'idle',
-      busy: false,
-    }
-    this.client = createBackendClient({
-      config: { url: 'http://localhost', anonKey: 'public-key' },
-      store: {
-        load: () => onlyNow(() => this.session),
-        save: (session) =>
-          onlyNow(() => {
-            this.session = session
-          }),
-      },
-      fetchImpl: (address, request) => onlyNow(() => world.send(this, String(address), request)),
-      now: () => world.now,
-    })
-    this.engine = new SyncEngine({
-      client: this.client,
-      settings: {
-        get: (key) => onlyNow(() => settingOf(key)),
-        change: (key, change) =>
-          this.together(visit, async (stores) => {
-            const entry = (await stores.get('settings', key)) as SettingsEntry | undefined
-            stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
-          }),
-      },
-      handOver: (next, how) => this.handOver(visit, next, how),
-      library: {
-        read: (id) => onlyNow(() => (records.pieces.get(id) as LibraryRecord) ?? null),
-        replace: (record) =>
-          onlyNow(() => {
-            this.seen.add(record.title)
-            this.end(this.titleOf(record.id), 'discarded')
-            records.pieces.set(record.id, record)
-            return true
-          }),
-      },
-      now: () => world.now,
-      show: (change) => {
-        if (visit !== this.visit) return
-        Object.assign(this.view, change)
-        this.checkConflicts()
-      },
-    })
-    // The sign-in screen shows nothing until it is known who is signed in.
-    this.isReady = false
-    void this.engine
-      .start(() => this.client.restore())
-      .then(() => {
-        if (visit === this.visit) this.isReady = true
-      })
+  private close(page: Page): void {
+    page.isOpen = false
+    this.world.cut(page)
+  }
+
+  /** Opens the browser, which may bring back two windows at once. */
+  open(windows: number): void {
+    for (const page of this.pages) this.close(page)
+    this.pages = Array.from({ length: windows }, () => new Page(this, this))
+  }
+
+  /** Goes on in the other window, if there is one. */
+  turnToOther(): void {
+    this.pages.reverse()
+  }
+
+  /** Takes the backend's copy of a piece. */
+  replace(record: LibraryRecord): void {
+    this.seen.add(record.title)
+    this.end(this.titleOf(record.id), 'discarded')
+    this.records.pieces.set(record.id, record)
   }
 
   /** Who sits before the tablet. After a reload that is known before the session is restored. */
@@ -419,28 +493,32 @@ export class Tablet {
   }
 
   async signIn(child: string): Promise<void> {
-    if (this.isSigningIn || !this.isReady) return
-    this.isSigningIn = true
-    const { visit } = this
+    const page = this.pages[0]!
+    if (page.isSigningIn || !page.isReady) return
+    page.isSigningIn = true
     try {
       // Whoever follows a link comes while the last one is still signed in.
-      if (this.child && this.world.random() < 0.8) await this.engine.signOut()
-      const session = await this.client.signInStudent('CLASS1', child, 'CARD11')
+      if (this.child && this.world.random() < 0.8) await page.engine.signOut()
+      const session = await page.client.signInStudent('CLASS1', child, 'CARD11')
       const isBack = hasEnded(this.holder) && this.holder?.ownerId === child
       const { inPlace } = this
       this.giveAway(child)
-      await this.engine.adoptSession(session)
-      if (visit === this.visit) this.checkFound(child)
-      if (visit === this.visit && isBack && inPlace !== this.inPlace)
+      await page.engine.adoptSession(session)
+      if (page.isOpen) this.checkFound(child)
+      if (page.isOpen && isBack && inPlace !== this.inPlace)
         this.world.faults.push(`${child} found ${this.inPlace} in the place of ${inPlace}`)
     } catch {
       // The child tries again later.
     }
-    if (visit === this.visit) this.isSigningIn = false
+    page.isSigningIn = false
+  }
+
+  private get isSigningIn(): boolean {
+    return this.pages[0]!.isSigningIn
   }
 
   leave(): void {
-    if (!this.isReady || !this.view.session) return
+    if (!this.pages[0]!.isReady || !this.view.session) return
     void (this.world.random() < 0.7 ? this.engine.signOut() : this.engine.endSession())
   }
 
@@ -458,7 +536,7 @@ export class Tablet {
       file: {} as LibraryRecord['file'],
       editor: { level: 'kutu', current: 'A', order: ['A'], sections: {} },
     } satisfies LibraryRecord
-    void this.together(this.visit, (stores) => putPiece(stores, record)).then(() => {
+    void this.together(this.pages[0]!, (stores) => putPiece(stores, record)).then(() => {
       if (replaced && !isOwn && !this.texts.includes(replaced.text))
         this.world.faults.push(`${replaced.text} was written over`)
     })
@@ -494,7 +572,7 @@ export class Tablet {
     this.end(text, 'deleted')
     if (!this.child) this.leftOut.push(this.world.works.get(text ?? '')!)
     if (this.child) this.world.deleted.add(`${this.child}/${pieceId}`)
-    void this.together(this.visit, (stores) => removePiece(stores, pieceId, this.world.now))
+    void this.together(this.pages[0]!, (stores) => removePiece(stores, pieceId, this.world.now))
     void this.engine.queuePiece(pieceId, 'delete')
   }
 
@@ -570,13 +648,17 @@ export class Tablet {
         world.faults.push(`${child} did not find ${text}`)
   }
 
-  /** A conflict must come from the other tablet, unless the backend went back to a copy. */
-  private checkConflicts(): void {
-    for (const { pieceId } of this.view.sync.conflicts) {
-      const row = this.child && this.world.rowOf(this.child, pieceId)
-      const work = row && this.world.works.get(row.title)
-      if (work && work.tablet === this && !work.isOutdated && !work.isForgotten)
-        this.world.faults.push(`${work.text} conflicts with itself`)
+  /**
+   * A conflict must come from the other tablet, also after the backend went back to a copy; but what
+   * was deleted since then has come back with it.
+   */
+  checkConflicts(conflicts: SyncView['sync']['conflicts']): void {
+    const { child, world } = this
+    for (const { pieceId } of conflicts) {
+      const row = child && world.rowOf(child, pieceId)
+      const work = row && world.works.get(row.title)
+      if (work && work.tablet === this && !world.deleted.has(`${child}/${pieceId}`))
+        world.faults.push(`${work.text} conflicts with itself`)
     }
   }
 }
@@ -584,11 +666,23 @@ export class Tablet {
 /** Lets everything happen that waits for nothing but its turn. */
 const breathe = () => new Promise<void>((resolve) => setImmediate(resolve))
 
+/** What happens to the server, whoever plays. */
+function changeServer(world: World, luck: number): void {
+  if (luck < 0.3) world.makeCopy()
+  else if (luck < 0.8) world.goBackToCopy()
+  else world.endSignIns(pickRandom(world.random, CHILDREN))
+}
+
 function act(world: World): void {
   const { random } = world
+  if (random() < 0.03) {
+    changeServer(world, random())
+    return
+  }
   const tablet = pickRandom(random, world.tablets)
   const piece = pickRandom(random, piecesOf(tablet.child))
-  const luck = random()
+  // On some mornings children mostly stay where they are, and save again and again.
+  const luck = random() * (world.isCalm && random() < 0.8 ? 0.4 : 1)
   world.now += Math.floor(random() * 20_000)
   if (luck < 0.2) tablet.save(piece)
   else if (luck < 0.3) tablet.changeFound()
@@ -596,11 +690,10 @@ function act(world: World): void {
   else if (luck < 0.47) tablet.delete(piece)
   else if (luck < 0.62) void tablet.signIn(pickRandom(random, CHILDREN))
   else if (luck < 0.68) tablet.leave()
-  else if (luck < 0.73) tablet.open()
+  else if (luck < 0.73) tablet.open(random() < 0.5 ? 1 : 2)
+  else if (luck < 0.77) tablet.turnToOther()
   else if (luck < 0.8) void tablet.engine.runNow()
-  else if (luck < 0.97) void tablet.resolve(random)
-  else if (luck < 0.985) world.makeCopy()
-  else world.goBackToCopy()
+  else void tablet.resolve(random)
 }
 
 async function settle(world: World): Promise<void> {
