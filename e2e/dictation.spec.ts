@@ -133,6 +133,7 @@ test('a teacher gives a set to a child, who brings back a result', async ({ page
   await field.fill(code.slice(0, -9))
   await start()
   await expect(child.getByText('Kod okunamadı.')).toBeVisible()
+  await child.waitForTimeout(500) // sooner, it would be the second half of a double tap
   await field.fill(` ${code.slice(0, 30)}\n${code.slice(30)}\n`)
   const heard = await hear(child, 2, start)
   await write(

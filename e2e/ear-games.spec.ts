@@ -93,7 +93,7 @@ test('a lesson step is won with three tunes in a row', async ({ page }) => {
     const isHome = await hearHome(page, index === 0 ? 'game-play' : 'game-new')
     await expect(next).toHaveAttribute('aria-disabled', 'true')
     await page.getByTestId(answerTo(isHome === isRight)).click()
-    await expect(bubble).toHaveText(isRight ? 'Harika!' : 'Tekrar dene!')
+    await expect(bubble).toContainText(isRight ? 'Harika!' : 'Yeni ezgi')
     await hearVerdict(page)
   }
   await expect(next).toHaveAttribute('aria-disabled', 'false')

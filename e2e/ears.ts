@@ -1,5 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 
+const DOUBLE_TAP_MS = 500
+
 export interface Tone {
   hz: number
   time: number
@@ -78,5 +80,7 @@ export async function hear(page: Page, count: number, play: () => Promise<void>)
   const notes = async () => (await heard()).slice(before).filter((tone) => !isClick(tone))
   await expect.poll(async () => (await notes()).length).toBe(count)
   const tones = await notes()
+  // What is tapped sooner may count as the second half of a double tap.
+  await page.waitForTimeout(DOUBLE_TAP_MS)
   return tones.map((tone) => ({ p: pitchOf(tone), at: tone.time - tones[0].time }))
 }
