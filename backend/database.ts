@@ -253,6 +253,9 @@ export async function migrate(database: Database, keep = async () => {}): Promis
 export async function createDatabase(folder: string): Promise<void> {
   const database = await openEmbedded(folder, { isDraft: true })
   await migrate(database)
+  // The patterns for further databases are more than half of its files, and each is a wait for the disk.
+  await database.run('update pg_database set datistemplate = false')
+  for (const pattern of ['template0', 'template1']) await database.run(`drop database ${pattern}`)
   await database.close()
   await settle(folder)
 }
