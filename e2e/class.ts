@@ -17,6 +17,8 @@ export async function openClass(page: Page, cloud: Cloud, codes: string[]): Prom
   await page.getByLabel('Davet kodu').fill(cloud.invite)
   await press('Davet koduyla kayıt ol')
   await page.getByRole('link', { name: 'Öğretmen panosu' }).click()
+  // The screen before has such a field, too.
+  await expect(page.getByTestId('teacher-page')).toBeVisible()
   await page.getByLabel('Sınıf adı').fill('2-A')
   await press('Sınıf aç')
   // The place for the codes has the focus already.
