@@ -84,7 +84,11 @@ async function refresh({ database, keys }: Backend, token: unknown): Promise<Tok
         join auth.users u on u.id = s.user_id where s.id = $1 for update of s`,
       [id],
     )
-    if (!session) return null
+    if (!session) {
+      const deleted = await query('select from app.deleted_sessions where id = $1', [id])
+      if (deleted.length > 0) throw new Refusal(410, 'not_found', 'the child was deleted')
+      return null
+    }
     if (isSame(hash, session.token_hash as string)) {
       await query('update auth.sessions set token_hash = $2, previous_hash = $3 where id = $1', [
         id,

@@ -73,6 +73,7 @@ export const disabledCloudClient: CloudClient = {
   ...eachOperation(() => () => Promise.reject(new CloudError('disabled'))),
   enabled: false,
   getSession: () => null,
+  isDeleted: () => false,
   restore: async () => null,
   adoptSessionFromHash: async () => null,
   refreshStudentClass: async () => {},
@@ -104,6 +105,7 @@ export function lateCloudClient(load: () => Promise<CloudClient>): CloudClient {
     ),
     enabled: true,
     getSession: () => client?.getSession() ?? null,
+    isDeleted: () => client?.isDeleted() ?? false,
     restore: async () => (await loaded()).restore(),
     adoptSessionFromHash: async (hash, binding) =>
       (await loaded()).adoptSessionFromHash(hash, binding),

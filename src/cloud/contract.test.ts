@@ -450,6 +450,7 @@ describe('a parent', () => {
     await parent.deleteChild(studentId)
     expect(await parent.listChildren()).toHaveLength(1)
     await expect(children[0]!.listRemotePieces()).rejects.toEqual(refusal('unauthorized'))
+    expect([await children[0]!.isSignInKnown(), children[0]!.isDeleted()]).toEqual([false, true])
   })
 })
 

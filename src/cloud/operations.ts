@@ -158,6 +158,8 @@ export interface CloudClient extends CloudOperations {
   enabled: boolean
   /** The session in memory; it never asks the backend. */
   getSession(): CloudSession | null
+  /** Whether the sign-in has ended because its child was deleted: nothing waits for that one. */
+  isDeleted(): boolean
   /** The session of the last visit, if it can still be used. */
   restore(): Promise<CloudSession | null>
   /** Signs in with the tokens of an address fragment; a student's come with the class. */

@@ -8,6 +8,8 @@ import { errorCodeForStatus, failure } from './failure'
 const REFRESH_MARGIN_MS = 30_000
 /** When a connection dies without a word, browsers wait for minutes. */
 const ANSWER_MS = 15_000
+/** So the backend answers a child who has been deleted. */
+const GONE = 410
 
 const authTokens = z.object({
   access_token: z.string().check(z.minLength(1)),
@@ -44,6 +46,8 @@ const isForeignPage = ({ status, headers }: Response) =>
 export class Connection {
   readonly config: CloudConfig
   readonly now: () => number
+  /** The last sign-in was that of a child who has been deleted. */
+  isDeleted = false
   private readonly store: SessionStore
   private readonly fetchImpl: typeof fetch
   private session: CloudSession | null = null
@@ -157,9 +161,11 @@ export class Connection {
   /** Signs in, signs up or renews. The session it answers with is not in use yet. */
   async authCall(path: string, body: object): Promise<CloudSession> {
     const answer = await this.raw(path, { method: 'POST', body, anonymous: true })
-    if (!answer.ok) {
-      const isRefused = answer.status === 400 || answer.status === 401
-      throw new CloudError(isRefused ? 'invalid' : errorCodeForStatus(answer.status))
+    const { ok, status } = answer
+    this.isDeleted = status === GONE
+    if (!ok) {
+      const isRefused = [400, 401, GONE].includes(status)
+      throw new CloudError(isRefused ? 'invalid' : errorCodeForStatus(status))
     }
     const { data } = authTokens.safeParse(await answer.json().catch(() => undefined))
     if (!data) throw new CloudError('confirm_email')

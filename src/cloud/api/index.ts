@@ -23,6 +23,7 @@ export function createBackendClient(parts: ConnectionParts): CloudClient {
     ...lessonApi(connection, called, account.refreshStudentClass),
     enabled: true,
     getSession: () => connection.getSession(),
+    isDeleted: () => connection.isDeleted,
     restore: () => connection.restore(),
     signOut: () => connection.signOut(),
   }

@@ -12,6 +12,7 @@ function openWindow(
   settings: Map<string, unknown>,
   client: Partial<SyncParts['client']> = {},
   read: SyncParts['library']['read'] = async () => null,
+  handOver: SyncParts['handOver'] = async () => undefined,
 ) {
   let sync: SyncState = EMPTY_SYNC_STATE
   let status: SyncStatus = 'idle'
@@ -19,6 +20,7 @@ function openWindow(
   const engine = new SyncEngine({
     client: {
       getSession: () => session,
+      isDeleted: () => false,
       signOut: async () => {},
       isSignInKnown: offline,
       pushPiece: offline,
@@ -31,7 +33,7 @@ function openWindow(
       get: async (key) => settings.get(key),
       change: async (key, change) => settings.set(key, change(settings.get(key))),
     },
-    handOver: async () => undefined,
+    handOver,
     library: { read, replace: async () => true },
     now: () => 1,
     show: (change) => {
@@ -46,6 +48,21 @@ function openWindow(
     status: () => status,
   }
 }
+
+it('tells a deleted child that it has left, and not that anything waits for it', async () => {
+  const left: unknown[] = []
+  for (const isDeleted of [false, true]) {
+    const client = { isDeleted: () => isDeleted, listRemotePieces: async () => [] }
+    const { engine, status } = openWindow(new Map(), client, undefined, async (_, how) => {
+      left.push(how)
+      return undefined
+    })
+    await engine.start(async () => session)
+    await expect.poll(status).toBe('synced')
+    await engine.endSession()
+  }
+  expect(left).toEqual(['signedOut', 'ended', 'signedOut', 'signedOut'])
+})
 
 it('forgets nothing that another window of the device has noted', async () => {
   const meta = { a: 1, b: 1, c: 1 }

@@ -34,6 +34,7 @@ export interface SyncParts {
   client: Pick<
     CloudClient,
     | 'getSession'
+    | 'isDeleted'
     | 'signOut'
     | 'isSignInKnown'
     | 'pushPiece'
@@ -102,8 +103,7 @@ export class SyncEngine {
 
   /** The backend doesn't know the sign-in any more. */
   endSession(): Promise<void> {
-    // Without a word from it since the start, it had ended before: somebody else may sit here by now.
-    return this.leave(this.hasCompared ? 'ended' : 'gone')
+    return this.leave(this.howEnded())
   }
 
   /** After a refusal: a lost card was replaced, or the backend went back to a copy. */
@@ -171,7 +171,7 @@ export class SyncEngine {
   /** Without a word of who has left, nobody being here means that the last session has ended. */
   private async take(
     session: CloudSession | null,
-    how: Leaving = session ? 'signedOut' : 'gone',
+    how: Leaving = session ? 'signedOut' : this.howEnded(),
   ): Promise<void> {
     await this.changed
     const { userId = '', student } = session ?? {}
@@ -185,6 +185,13 @@ export class SyncEngine {
     const hasEnded = !session && (holder?.left === 'ended' || holder?.left === 'gone')
     this.parts.show({ session, hasEnded, sync: this.state, status: 'idle' })
     void this.runNow()
+  }
+
+  /** For a child that was deleted nothing waits. */
+  private howEnded(): Leaving {
+    if (this.parts.client.isDeleted()) return 'signedOut'
+    // Without a word from it since the start, it had ended before: somebody else may sit here by now.
+    return this.hasCompared ? 'ended' : 'gone'
   }
 
   private async readState(userId: string): Promise<SyncState> {
