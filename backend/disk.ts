@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs'
 import { open, readdir } from 'node:fs/promises'
-import { dirname, join } from 'node:path'
+import { dirname, join, resolve } from 'node:path'
 
 // What was written is with the system, and reaches the disk half a minute later: a power cut takes it
 // back, unless somebody has waited. The name of a new file stands in its folder, and needs a wait, too.
@@ -30,10 +30,10 @@ export function settleNames(folder: string): void {
 
 /** Makes a folder of the owner's alone, unless it is there. */
 export function makeFolder(folder: string): void {
-  const first = mkdirSync(folder, { recursive: true, mode: 0o700 })
-  if (!first) return
-  for (let made = folder; made.length >= first.length; made = dirname(made))
-    settleNames(dirname(made))
+  const path = resolve(folder)
+  const first = mkdirSync(path, { recursive: true, mode: 0o700 })
+  if (!first || !canWaitForFolders) return
+  for (let made = path; made !== dirname(first); made = dirname(made)) settleNames(dirname(made))
 }
 
 /** The waits of many files at once cost a slow disk hardly more than one. */
@@ -44,13 +44,11 @@ export async function settle(folder: string): Promise<void> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true })
   const waiting = entries
     .filter((entry) => entry.isFile() || (entry.isDirectory() && canWaitForFolders))
-    .map((entry) => ({
-      path: join(entry.parentPath, entry.name),
-      mode: entry.isFile() ? 'r+' : 'r',
-    }))
+    .map((entry) => join(entry.parentPath, entry.name))
   const waitInTurn = async () => {
-    for (let next = waiting.pop(); next; next = waiting.pop()) {
-      const opened = await open(next.path, next.mode)
+    for (let path = waiting.pop(); path; path = waiting.pop()) {
+      // Windows waits only for files that may be written.
+      const opened = await open(path, canWaitForFolders ? 'r' : 'r+')
       await opened.sync().finally(() => opened.close())
     }
   }
