@@ -1,7 +1,5 @@
 import type { MouseEvent, PointerEvent } from 'react'
-import { DOUBLE_TAP_MS } from './ownTap'
-
-const SAME_PLACE_PX = 24
+import { DOUBLE_TAP_MS, DOUBLE_TAP_PX } from './ownTap'
 
 type Touch = Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>
 
@@ -16,7 +14,7 @@ let labelled: Element | null = null
 
 /** By the event's own time: a slow tablet answers the second tap late, after all that the first began. */
 function isInRun({ clientX, clientY, timeStamp }: Touch): boolean {
-  const isSamePlace = Math.hypot(clientX - run.x, clientY - run.y) < SAME_PLACE_PX
+  const isSamePlace = Math.hypot(clientX - run.x, clientY - run.y) < DOUBLE_TAP_PX
   return isSamePlace && timeStamp - run.ms < DOUBLE_TAP_MS
 }
 

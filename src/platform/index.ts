@@ -11,7 +11,7 @@ export { useKeptFocus } from './keptFocus'
 export { type LatePart, useLatePart } from './latePart'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery, useScreenSize } from './media'
 export { afterNextPicture } from './nextPicture'
-export { DOUBLE_TAP_MS, useOwnTap } from './ownTap'
+export { DOUBLE_TAP_MS, DOUBLE_TAP_PX, useOwnTap } from './ownTap'
 export {
   answerTouch,
   capturePointer,

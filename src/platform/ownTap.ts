@@ -2,6 +2,8 @@ import { useCallback, useRef } from 'react'
 
 /** The second half of a double tap comes this soon. */
 export const DOUBLE_TAP_MS = 500
+/** And this near. */
+export const DOUBLE_TAP_PX = 24
 
 /**
  * Tells a tap from the second one of a double tap, where the first has changed what a second would

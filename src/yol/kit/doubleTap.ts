@@ -1,7 +1,6 @@
 import { type MouseEvent, useRef } from 'react'
-import { DOUBLE_TAP_MS, touchMs } from '../../platform'
+import { DOUBLE_TAP_MS, DOUBLE_TAP_PX, touchMs } from '../../platform'
 
-const SAME_PLACE_PX = 24
 /** So many things tell whether a child touches everything twice. */
 const REMEMBERED = 8
 /** A tune may be full of stones that repeat; whoever touches fewer than these once, does. */
@@ -47,7 +46,7 @@ export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning =
   const ms = touchMs()
   const sinceMs = ms - latest.ms
   const isSoon = sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
-  const isNear = Math.hypot(x - latest.x, y - latest.y) < SAME_PLACE_PX
+  const isNear = Math.hypot(x - latest.x, y - latest.y) < DOUBLE_TAP_PX
   const hasAppeared = isSoon && isNear && latest.by !== by && !isLastThere()
   const isSecond = isSoon && latest.by === by && (meaning === 'once' || !latest.isDouble)
   if (isSecond || hasAppeared) latest.isDouble = true
