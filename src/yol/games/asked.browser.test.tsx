@@ -58,7 +58,7 @@ test.each<[number, GameKind, number, string]>([
   [9, 'elevator', 1, '2 ses'],
   [10, 'hunt', 1, 'başka taştan'],
   [10, 'stamp', 0, 'sonuncusu evde bitsin'],
-  [12, 'swap', 1, 'Sen bası çal'],
+  [12, 'swap', 1, 'bas sende'],
   [14, 'sandwich', 1, 'benzemesin'],
   [15, 'translate', 3, 'Daha uzunsa'],
   [16, 'applause', 1, 'Sonu gür'],

@@ -73,18 +73,20 @@ export const WonBefore = createContext(false)
 interface PromptProps {
   /** What this round asks, where it isn't what the last one asked: Zunu says it in his bubble. */
   task?: string
+  /** The same as he would say it himself, where the task speaks of him. */
+  said?: string
   children?: ReactNode
   testId?: string
 }
 
 /** What to do now, beside the round's pegs. On small screens only screen readers get the words. */
-export function Prompt({ task, children, testId }: PromptProps) {
+export function Prompt({ task, said = task, children, testId }: PromptProps) {
   const { t } = useTranslation()
   const rounds = useContext(RoundContext)
   const [firstTask] = useState(task)
   // Where all is one round, the lesson's own sentence asks for it in better words.
   const isNew = (rounds?.total ?? 1) > 1 || task !== firstTask
-  const isSaid = useRoundTask(task, isNew) && isNew
+  const isSaid = useRoundTask(said, isNew) && isNew
   const won = useContext(WonBefore) ? 'yol.great' : rounds?.isWon && rounds.flow.won
   return (
     <div className="game-info">

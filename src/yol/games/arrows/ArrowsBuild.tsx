@@ -72,7 +72,11 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
         placed: placed.map((arrow) => arrow ?? '_').join(),
       }}
     >
-      <Prompt task={t('e4a.arrows.build.goal')} testId="yol-arrows-goal">
+      <Prompt
+        task={t('e4a.arrows.build.goal')}
+        said={t('e4a.arrows.build.said')}
+        testId="yol-arrows-goal"
+      >
         {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>

@@ -43,7 +43,11 @@ export function ArrowsPick({ env, level }: { env: GameEnv; level: PickLevel }) {
       kind="arrows"
       facts={{ mode: 'pick', heard: model.isHeard, answer: [...rows.keys()].find(isRight) }}
     >
-      <Prompt task={t('e4a.arrows.pick.goal')} testId="yol-arrows-goal">
+      <Prompt
+        task={t('e4a.arrows.pick.goal')}
+        said={t('e4a.arrows.pick.said')}
+        testId="yol-arrows-goal"
+      >
         {model.isHeard ? undefined : t('e4a.arrows.hearFirst')}
       </Prompt>
       <div

@@ -52,7 +52,11 @@ export function ArrowsRead({ env, level }: { env: GameEnv; level: ReadLevel }) {
       squares={2 * (arrows.length + 1)}
       facts={{ mode: 'read', idx: next, played: played.join() }}
     >
-      <Prompt task={t('e4a.arrows.read.goal')} testId="yol-arrows-goal" />
+      <Prompt
+        task={t('e4a.arrows.read.goal')}
+        said={t('e4a.arrows.read.said')}
+        testId="yol-arrows-goal"
+      />
       <div className="game-row g-rail arrow-row" role="group" aria-label={t('e4a.arrows.slots')}>
         <GameStone
           degree={start}

@@ -83,7 +83,11 @@ function NestRound({ env, level, levels }: NestRoundProps) {
   const hops = path.length - 1
   return (
     <GameArea kind="nest" facts={{ goal: level.goal, path: path.join(), locked: isLocked }}>
-      <Prompt task={useGoal(level)} testId="yol-nest-goal" />
+      <Prompt
+        task={useGoal(level)}
+        said={level.goal === 'steps' ? t('e4a.nest.saidSteps', { n: level.n }) : undefined}
+        testId="yol-nest-goal"
+      />
       <GamePicture>
         <WorldOrFlat
           fits={(box) => fitNestCamera(levels, box).fits}

@@ -32,6 +32,7 @@ const LONGEST_BASS_SEC = 1.6
 const LONGEST_TUNE_SEC = 0.6
 
 const goals = { bass: 'e4d.swap.goalBass', melody: 'e4d.swap.goalMelody' } as const
+const said = { bass: 'e4d.swap.saidBass', melody: 'e4d.swap.saidMelody' } as const
 const roleNames = { bass: 'e4d.swap.roleBass', melody: 'e4d.swap.roleMelody' } as const
 
 /** Two voices: the child plays one while Zunu plays the other, and then they swap. */
@@ -114,7 +115,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
         targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
       }}
     >
-      <Prompt task={t(goals[role])} testId="yol-swap-status">
+      <Prompt task={t(goals[role])} said={t(said[role])} testId="yol-swap-status">
         {prompt()}
       </Prompt>
       <p className="swap-role" data-role={role}>

@@ -131,7 +131,11 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
         heard: isHeard,
       }}
     >
-      <Prompt task={goals.filter(Boolean).join(' ')} testId="yol-train-goal" />
+      <Prompt
+        task={goals.filter(Boolean).join(' ')}
+        said={match && t('e4a.train.saidMatch')}
+        testId="yol-train-goal"
+      />
       <GamePicture>
         <div
           className="train-track"

@@ -61,6 +61,7 @@ export function TwinWhich({ env, level, seed }: TwinRoundProps) {
     >
       <Prompt
         task={t(hasQuestion ? 'e4c.twin.whichPrompt' : 'e4c.twin.whichHear')}
+        said={hasQuestion ? undefined : t('e4c.twin.saidHear')}
         testId="yol-twin-status"
       >
         {isSilent ? t('e4c.noAudio') : undefined}
