@@ -7,7 +7,7 @@ import { App } from './App'
 import { startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { isTuvoReturn, startCloud } from './cloud'
-import { ScreenFailure } from './components/shell/ScreenBoundary'
+import { reloadIfServed, ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { openKept } from './drawer'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
@@ -92,5 +92,5 @@ if (!place) throw new Error('#root bulunamadı')
 const root = createRoot(place)
 start(root).catch((error) => {
   console.error('Uygulama açılamadı:', error)
-  root.render(<ScreenFailure onLeave={() => window.location.reload()} />)
+  root.render(<ScreenFailure onLeave={reloadIfServed} />)
 })

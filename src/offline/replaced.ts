@@ -6,7 +6,7 @@ function startFileOf(page: Document): string | null | undefined {
 }
 
 /** What there is at this page's address: the same page, that of another version, or no answer. */
-type ServedPage = 'same' | 'replaced' | 'silent'
+export type ServedPage = 'same' | 'replaced' | 'silent'
 
 async function askForPage(): Promise<ServedPage> {
   const limit = new AbortController()

@@ -1,8 +1,9 @@
 import { Button, ButtonLink } from '@tuvo/ui'
 import { Component, type ReactNode, useEffect, useState } from 'react'
 import { useUiLanguage } from '../../i18n'
-import { reopenIfReplaced } from '../../offline'
+import { reopenIfReplaced, type ServedPage } from '../../offline'
 import { currentHash, subscribeHash } from '../../platform'
+import { useAskAgain } from './useAskAgain'
 import { Zunu3D } from './Zunu3D'
 
 // Not in the tables: they may be what is missing.
@@ -21,38 +22,27 @@ const texts = {
   },
 }
 
-const ASK_AGAIN_MS = 5000
-
 /** Without an answer the browser would show a page of its own, from which nothing leads back. */
-async function reloadIfServed(): Promise<'silent' | undefined> {
+export async function reloadIfServed() {
   const served = await reopenIfReplaced()
-  if (served === 'silent') return served
   if (served === 'same') window.location.reload()
-  return undefined
+  return served
 }
 
 export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
   const { reload, menu, ...messages } = texts[useUiLanguage()]
-  const [reason, setReason] = useState<keyof typeof messages>()
+  const [served, setServed] = useState<ServedPage>()
   useEffect(() => subscribeHash(onLeave), [onLeave])
   useEffect(() => {
-    void reopenIfReplaced().then((served) => served !== 'replaced' && setReason(served))
+    void reopenIfReplaced().then(setServed)
   }, [])
-  useEffect(() => {
-    if (reason !== 'silent') return
-    const timer = setInterval(reloadIfServed, ASK_AGAIN_MS)
-    window.addEventListener('online', reloadIfServed)
-    return () => {
-      clearInterval(timer)
-      window.removeEventListener('online', reloadIfServed)
-    }
-  }, [reason])
-  if (!reason) return null
+  useAskAgain(served === 'silent', reloadIfServed)
+  if (!served || served === 'replaced') return null
   return (
     <main className="rv-page rv-failure">
       <Zunu3D size={170} mood="thinking" />
-      <p role="alert">{messages[reason]}</p>
-      <Button isPrimary onClick={() => reloadIfServed().then((now) => now && setReason(now))}>
+      <p role="alert">{messages[served]}</p>
+      <Button isPrimary onClick={() => reloadIfServed().then(setServed)}>
         {reload}
       </Button>
       <ButtonLink isQuiet href="#menu" onClick={() => currentHash() === '#menu' && onLeave()}>

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 const AGAIN_MS = 5000
 
 /** Asks again for what is missing: as soon as the network is back, and now and then. */
-export function useAskAgain(isMissing: boolean, ask: () => Promise<void>): void {
+export function useAskAgain(isMissing: boolean, ask: () => Promise<unknown>): void {
   useEffect(() => {
     if (!isMissing) return
     const again = () => void ask().catch(() => {})
