@@ -60,6 +60,27 @@ const isWaitingForDisk = `
   select pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn() as is_so`
 const waitForDisk = `select pg_logical_emit_message(false, '', '', true)`
 
+/** One wait for the disk serves all that was written before it begins. */
+function waitingTogether(database: PGlite): () => Promise<void> {
+  let next: Promise<void> | undefined
+  const wait = async () => {
+    // First come the requests that have arrived: each would wait alone.
+    await setImmediate()
+    await database.transaction(async (open) => {
+      next = undefined
+      await open.query(waitForDisk)
+    })
+  }
+  const forget = (error: unknown) => {
+    next = undefined
+    throw error
+  }
+  return () => {
+    next ??= wait().catch(forget)
+    return next
+  }
+}
+
 const LONG_TEXT = 100_000
 const isLongRow = (row: Row) =>
   Object.values(row).some((value) => typeof value === 'string' && value.length > LONG_TEXT)
@@ -93,23 +114,10 @@ export async function openEmbedded(
   })
   // A file of its journal that is used again would still hold what was deleted.
   await database.exec('set wal_recycle = off')
-  // Each write waits below, together with all that others have written meanwhile.
+  // Each write waits at its end, together with others.
   await database.exec('set synchronous_commit = off')
 
-  let nextWait: Promise<unknown> | undefined
-  const waitWithOthers = async () => {
-    // First come the requests that have arrived: each would wait alone.
-    await setImmediate()
-    await database.transaction((open) => {
-      nextWait = undefined
-      return open.query(waitForDisk)
-    })
-  }
-  const beOnDisk = () => {
-    nextWait ??= waitWithOthers()
-    return nextWait
-  }
-
+  const beOnDisk = waitingTogether(database)
   return {
     transaction: async (work) => {
       const { result, isWaiting } = await database.transaction(async (open) => {
@@ -137,6 +145,7 @@ export async function openEmbedded(
     },
     clean: async () => {
       const [found] = (await database.query<{ names: string }>(tablesOfPeople)).rows
+      await database.exec('vacuum')
       await database.exec(`vacuum (full, analyze) ${found?.names}`)
       await database.exec('select pg_switch_wal()')
       await database.exec('checkpoint')
