@@ -219,3 +219,22 @@ it('takes what a child sends while a script wants all of the memory', async () =
   expect(answer.statusCode).toBe(201)
   for (const sent of script) sent.destroy()
 })
+
+// A PostgreSQL server holds its own memory.
+it.skipIf(process.env.DATABASE_URL)(
+  'makes long answers one by one, as a hundred would fill the memory',
+  async () => {
+    let turn = 0
+    let counting = setImmediate(function count() {
+      turn += 1
+      counting = setImmediate(count)
+    })
+    const ask = async () => {
+      await server.database.transaction((query) => query(`select repeat('a', 200000)`))
+      return turn
+    }
+    const turns = await Promise.all(Array.from({ length: 5 }, ask))
+    clearImmediate(counting)
+    expect(new Set(turns).size).toBe(5)
+  },
+)

@@ -17,6 +17,8 @@ import { copyFiles } from './upkeep'
 
 // More of both finds more: POWER_STARTS=20 POWER_SEED=7 npx vitest run backend/powerCut
 const STARTS = Number(process.env.POWER_STARTS || 2)
+// A PostgreSQL server looks after its own files.
+const test = it.skipIf(process.env.DATABASE_URL)
 const random = seededRandom(Number(process.env.POWER_SEED || 1))
 const MOMENTS_BETWEEN_CUTS = 80
 
@@ -44,7 +46,7 @@ async function accountsIn(files: string): Promise<string[]> {
   return rows.map(({ id }) => id)
 }
 
-it('has all that it answered after a power cut at any moment', async () => {
+test('has all that it answered after a power cut at any moment', async () => {
   const files = join(data, 'database')
   await (await embeddedCopy(files)).close()
   disk = await TestDisk.watch(data)
@@ -78,7 +80,7 @@ it('has all that it answered after a power cut at any moment', async () => {
     expect(await accountsIn(join(left, 'database')), left).toEqual(expect.arrayContaining(ids))
 }, 240_000)
 
-it('keeps a first start, its keys and the copy of the day', async () => {
+test('keeps a first start, its keys and the copy of the day', async () => {
   disk = await TestDisk.watch(data)
   const files = join(data, 'database')
   await createDatabase(`${files}.new`)
