@@ -29,16 +29,17 @@ beforeEach(async () => {
   store().loadPiece(ownPiece)
 })
 
-test('a lesson piece is found again, and the own piece comes back', async () => {
+test('a lesson piece is found again, at the tempo of the lesson, and the own piece comes back', async () => {
   const first = await render(<InlineEditor {...lesson} />)
   await expect.element(playMine()).toBeDisabled()
   store().placeNote(62, 0)
   await first.unmount()
   expect(store().piece).toBe(ownPiece)
 
-  await render(<InlineEditor {...lesson} />)
+  await render(<InlineEditor {...lesson} pack={{ ...pack, tempo: 96 }} />)
   await expect.element(playMine()).toBeEnabled()
   expect(store().piece.sections.A?.melody.map(({ p }) => p)).toEqual([62])
+  expect(store().piece.time.tempo.bpm).toBe(96)
 })
 
 test('the next step goes on with the very last stone of the step before', async () => {

@@ -14,11 +14,9 @@ interface LessonPieceProps {
   chainKey: string
 }
 
-/** An empty piece that sounds as fast as everything else in the lesson. */
-function emptyLessonPiece(pack: LessonPack, title: string): Piece {
-  const piece = emptyPieceFromSettings(pack, title)
-  const tempo = { ...piece.time.tempo, bpm: pack.tempo }
-  return { ...piece, time: { ...piece.time, tempo } }
+/** A piece that sounds as fast as everything else in the lesson, whenever it was begun. */
+function atTempoOf({ tempo: bpm }: LessonPack, { time, ...piece }: Piece): Piece {
+  return { ...piece, time: { ...time, tempo: { ...time.tempo, bpm } } }
 }
 
 /**
@@ -32,8 +30,11 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   const [opening, setOpening] = useState<Piece | null>(null)
   const open = useEffectEvent(() =>
     setOpening(
-      readLessonPieceDraft(lessonId, chainKey, pack) ??
-        emptyLessonPiece(pack, pack.title[language]),
+      atTempoOf(
+        pack,
+        readLessonPieceDraft(lessonId, chainKey, pack) ??
+          emptyPieceFromSettings(pack, pack.title[language]),
+      ),
     ),
   )
 
