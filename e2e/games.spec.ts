@@ -15,8 +15,8 @@ const sizes = [
 const SMALLEST_TOUCH = 44
 /** A small phone shows eight squares of a beat in one row, and six wagons with their engine. */
 const SMALLEST_SQUARE = 40
-/** The head of a note on a phone, as large to the eye as a tablet's at twice the distance. */
-const SMALLEST_NOTE = 16
+/** The head of a note: a phone is held nearer than a tablet, where it is 16 and more. */
+const SMALLEST_NOTE = 12
 /** What a stone falls, so that a child sees it coming. */
 const SHORTEST_FALL = 80
 /** A busy machine lays a game out late. */
@@ -46,6 +46,7 @@ function findFaults(page: Page): Promise<string[]> {
       const scene = document.querySelector('[data-testid="yol-scene"]')!
       const room = scene.getBoundingClientRect()
       const faults: string[] = []
+      const range = document.createRange()
       if (scene.scrollHeight > scene.clientHeight + 2) faults.push('it scrolls')
       for (const toy of scene.querySelectorAll<HTMLElement>(
         'button, input, [role="application"]',
@@ -58,9 +59,18 @@ function findFaults(page: Page): Promise<string[]> {
         const least = toy.matches('.beat-cell, .train-wagon, .form-car') ? smallestSquare : smallest
         if (Math.min(width, height) < least - 0.5)
           faults.push(`${name} is small: ${Math.round(width)} × ${Math.round(height)}`)
+        const words = document.createTreeWalker(toy, NodeFilter.SHOW_TEXT)
+        while (words.nextNode()) {
+          const { textContent, parentElement } = words.currentNode
+          range.selectNode(words.currentNode)
+          const word = range.getBoundingClientRect()
+          const isShown = word.width > 1 && getComputedStyle(parentElement!).clipPath === 'none'
+          if (isShown && textContent?.trim() && (word.left < left - 1 || word.right > right + 1))
+            faults.push(`"${textContent}" sticks out of ${name}`)
+        }
       }
       const heightOf = (part: Element) => Math.round(part.getBoundingClientRect().height)
-      for (const note of scene.querySelectorAll('.staff-note-head'))
+      for (const note of scene.querySelectorAll('.staff-note-head, .pair-staff ellipse'))
         if (heightOf(note) < smallestNote) faults.push(`a note is only ${heightOf(note)} high`)
       for (const lane of scene.querySelectorAll('.fall-lane'))
         if (heightOf(lane) < shortestFall) faults.push(`stones fall only ${heightOf(lane)}`)

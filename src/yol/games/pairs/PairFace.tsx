@@ -17,7 +17,8 @@ const isLong = ({ len }: DegreeNote) => len >= 2
 const blockWidth = (note: DegreeNote) => (isLong(note) ? BLOCK.long : BLOCK.short)
 
 /** From the foot of the lowest note to the end of the highest stem. */
-const STAFF_HEIGHT = 60
+/** From the highest stem to the lowest note, and the part of it that must clear a card's rim. */
+const STAFF = { top: 7, height: 57, least: 50 }
 const STONE_HEIGHT = 36
 
 /** How wide an idea is in this form, in drawing units. */
@@ -35,7 +36,7 @@ function faceWidth(form: PairForm, notes: readonly DegreeNote[]): number {
 export function faceRoom(form: PairForm, ideas: readonly (readonly DegreeNote[])[]) {
   return {
     '--widest': Math.max(...ideas.map((notes) => faceWidth(form, notes))),
-    '--tallest': form === 'staff' ? STAFF_HEIGHT : STONE_HEIGHT,
+    '--tallest': form === 'staff' ? STAFF.least : STONE_HEIGHT,
   }
 }
 
@@ -49,10 +50,10 @@ function MiniStaff({ notes }: FaceProps) {
   return (
     <svg
       className="pair-staff"
-      viewBox={`0 0 ${width} 72`}
+      viewBox={`0 ${STAFF.top} ${width} ${STAFF.height}`}
       role="img"
       aria-label={notes.map(({ d }) => foldUpperHome(d)).join(' ')}
-      style={{ '--face-width': width, '--face-height': 72 } as CSSProperties}
+      style={{ '--face-width': width, '--face-height': STAFF.height } as CSSProperties}
     >
       <path d={[18, 26, 34, 42, 50].map((y) => `M2 ${y}H${width - 2}`).join('')} />
       {notes.map((note, index) => {
@@ -61,7 +62,7 @@ function MiniStaff({ notes }: FaceProps) {
         return (
           <g key={index} transform={`translate(${x} ${y})`}>
             {note.d === 1 && <path d="M-10 0H10" />}
-            <path className="stem" d="M5.4 -1V-27" />
+            <path className="stem" d="M5.4 -1V-22" />
             <ellipse
               className={isLong(note) ? 'open' : 'solid'}
               rx={6}
