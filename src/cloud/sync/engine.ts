@@ -314,12 +314,16 @@ export class SyncEngine {
     // The refusal may come from an earlier upload of ours whose answer got lost.
     const pulled = await this.parts.client.pullPiece(id)
     if (!this.isCurrent(session)) return
-    if (pulled && pulled.revision < result.remoteRevision) return this.catchUp(session)
-    const remote = pulled && signatureOf(pulled.record)
-    if (remote === signature)
-      return this.change((state) => learnRevision(dropEntry(state, entry), id, pulled!.revision))
-    if (remote && this.state.sent[id]?.includes(remote))
-      return this.change((state) => learnRevision(state, id, pulled!.revision))
-    await this.change((state) => noteConflict(state, id, result.remoteRevision, record.title))
+    if (!pulled || pulled.revision < result.remoteRevision) return this.catchUp(session)
+    const { revision } = pulled
+    const remote = signatureOf(pulled.record)
+    await this.change((state) => {
+      if (remote === signature) return learnRevision(dropEntry(state, entry), id, revision)
+      // Another window of this device may have sent it, too.
+      const isOwn = state.meta[id] === revision || state.sent[id]?.includes(remote)
+      return isOwn
+        ? learnRevision(state, id, revision)
+        : noteConflict(state, id, result.remoteRevision, record.title)
+    })
   }
 }
