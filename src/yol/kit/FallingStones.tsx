@@ -25,7 +25,6 @@ interface FallingStonesProps {
   /** Names the parts for tests: "yol-rain-lanes". */
   kind: string
   run: TapRun
-  windowMs: number
   targets: readonly FallingTarget[]
   /** One lane a degree, from left to right. */
   lanes: readonly number[]
@@ -45,25 +44,15 @@ export function fallOf(ms: number, runMs: number): number | undefined {
   return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
 }
 
-/** A child touches what it sees so much later. */
-const REACTION_MS = 250
+/** A light that stays on for longer would hide that the same pad is asked for again. */
+const LIGHT_MS = 500
 
-/** The stone to touch now, shown so early that the finger comes in time; −1 while there is none. */
-export function nextTarget(
-  targets: readonly TimedDegree[],
-  hit: readonly boolean[],
-  runMs: number,
-  windowMs: number,
-): number {
-  return targets.findIndex(
-    ({ ms }, index) => !hit[index] && ms - REACTION_MS <= runMs && runMs <= ms + windowMs,
-  )
-}
-
-/** The stone whose note has begun last; −1 before the first. */
-export function soundingTarget(targets: readonly TimedDegree[], runMs: number): number {
-  return targets.filter(({ ms }) => ms <= runMs).length - 1
-}
+/** The stone that lights up now; −1 for none. */
+const litTarget = (targets: readonly TimedDegree[], runMs: number) =>
+  targets.findIndex(({ ms }, index) => {
+    const next = targets[index + 1]?.ms ?? Number.POSITIVE_INFINITY
+    return ms <= runMs && runMs < Math.min(ms + LIGHT_MS, next)
+  })
 
 function lengthStyle({ len = 1 }: FallingTarget, targets: readonly FallingTarget[]): CSSProperties {
   const shortest = Math.min(...targets.map(({ len = 1 }) => len))
@@ -110,7 +99,7 @@ function Lanes(props: FallingStonesProps) {
   const { kind, run, targets, lanes, litIndex } = props
   const stones = useRef<(HTMLElement | null)[]>([])
   useFrames(run.isLive, () => {
-    const runMs = run.runMs()
+    const runMs = run.shownMs()
     targets.forEach(({ ms }, index) => {
       const stone = stones.current[index]
       if (!stone) return
@@ -153,21 +142,17 @@ function Lanes(props: FallingStonesProps) {
   )
 }
 
-/** The same stones in a row: the next one stands up, and each lights up with its note. */
-function StandingStones(props: FallingStonesProps & { next: number }) {
-  const { kind, run, targets, hit, isJudged, litIndex, next } = props
-  const [sounding, setSounding] = useState(-1)
-  useFrames(run.isLive, () => setSounding(soundingTarget(targets, run.runMs() ?? -1)))
-  const lit = run.isLive ? sounding : litIndex
+/** The same stones in a row, where each lights up when it is to be touched. */
+function StandingStones({ kind, run, targets, hit, isJudged, litIndex }: FallingStonesProps) {
   return (
     <div className="fall-row" data-testid={`yol-${kind}-seq`}>
       {targets.map((_, index) => (
         <Stone
           key={index}
-          machine={props}
+          machine={{ kind, targets, hit }}
           index={index}
-          isLit={index === lit}
-          isNext={index === next}
+          isLit={index === litIndex}
+          isNext={run.isLive && index === litIndex && !hit[index]}
           isMissed={isJudged && !hit[index]}
         />
       ))}
@@ -177,19 +162,22 @@ function StandingStones(props: FallingStonesProps & { next: number }) {
 
 /** A tune to catch on its pads: stones fall into their holes, or stand in a row where nothing may move. */
 export function FallingStones(props: FallingStonesProps) {
-  const { run, targets, hit, windowMs, litIndex = -1, pads } = props
+  const { run, targets, hit, pads } = props
   const isStill = useMediaQuery(REDUCED_MOTION)
   const isLed = isStill && run.isLive
-  const [awaited, setAwaited] = useState(-1)
-  useFrames(isLed, () => {
-    const runMs = run.runMs()
-    setAwaited(runMs === undefined ? -1 : nextTarget(targets, hit, runMs, windowMs))
-  })
-  const next = isLed ? awaited : -1
+  const [now, setNow] = useState(-1)
+  useFrames(isLed, () => setNow(litTarget(targets, run.shownMs() ?? -1)))
+  const litIndex = isLed ? now : (props.litIndex ?? -1)
+  const lit = targets[litIndex]?.d
   return (
     <div className="g-tray fall-machine">
-      {isStill ? <StandingStones {...props} next={next} /> : <Lanes {...props} />}
-      <MiniPad {...pads} again="each" lit={targets[litIndex]?.d} glow={targets[next]?.d} />
+      {isStill ? <StandingStones {...props} litIndex={litIndex} /> : <Lanes {...props} />}
+      <MiniPad
+        {...pads}
+        again="each"
+        lit={isLed ? undefined : lit}
+        glow={isLed && !hit[litIndex] ? lit : undefined}
+      />
     </div>
   )
 }

@@ -9,7 +9,7 @@ const targets = [
 
 test.each([
   [
-    'each takes the nearest of its colour',
+    'each takes one of its colour',
     [
       [10, 1],
       [490, 1],
@@ -18,7 +18,6 @@ test.each([
     [true, true, false],
     1,
   ],
-  ['halfway takes the earlier', [[250, 1]], [true, false, false], 0],
   [
     'the limit belongs to the window',
     [
@@ -51,12 +50,14 @@ test.each([
 const twice = (times: number[], afterMs: number) => times.flatMap((ms) => [ms, ms + afterMs])
 const slow = [0, 750, 1500]
 const quick = [0, 290, 580, 870]
+const late = quick.map((ms) => ms + 170)
 
 test.each([
   ['touches on slow stones', slow, slow, slow],
   ['double taps on slow stones', slow, twice(slow, 350), slow],
   ['touches on quick stones', quick, quick, quick],
   ['double taps on quick stones', quick, twice(quick, 110), quick],
+  ['touches that are all late', quick, late, late],
 ])('%s are read as they were meant', (_, stones, touches, meant) => {
   const onPad = (ms: number) => ({ ms, d: 1 })
   const taps = meantTaps(touches.map(onPad), (taps) => {

@@ -19,7 +19,7 @@ export interface TapMatch {
   extras: number
 }
 
-/** Gives every tap, in time order, the nearest free target of its degree within the window. */
+/** Gives every tap, in time order, the first free target of its degree within the window. */
 export function matchTapsByDegree(
   targets: readonly TimedDegree[],
   taps: readonly PlayedTap[],
@@ -28,16 +28,11 @@ export function matchTapsByDegree(
   const met = targets.map((): PlayedTap | undefined => undefined)
   let extras = 0
   for (const tap of [...taps].sort((a, b) => a.ms - b.ms)) {
-    let nearest = -1
-    let shortest = Number.POSITIVE_INFINITY
-    targets.forEach(({ ms, d }, index) => {
-      const distance = Math.abs(tap.ms - ms)
-      if (met[index] || d !== tap.d || distance > windowMs || distance >= shortest) return
-      nearest = index
-      shortest = distance
-    })
-    if (nearest < 0) extras += 1
-    else met[nearest] = tap
+    const target = targets.findIndex(
+      ({ ms, d }, index) => !met[index] && d === tap.d && Math.abs(tap.ms - ms) <= windowMs,
+    )
+    if (target < 0) extras += 1
+    else met[target] = tap
   }
   const hit = met.map(Boolean)
   return { met, hit, hits: hit.filter(Boolean).length, extras }

@@ -24,6 +24,8 @@ interface PlaybackOptions {
   onCut?: () => void
   /** For a playback that goes on after its last sound. */
   lengthSec?: number
+  /** How much earlier than its sound each light comes. */
+  leadMs?: number
 }
 
 interface TouchLook {
@@ -82,13 +84,19 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     sounds: readonly GameSound[],
     end: PlaybackOptions | ((heard: boolean) => void) = {},
   ) => {
-    const { onBegin, onEnd, onCut, lengthSec } = typeof end === 'function' ? { onEnd: end } : end
+    const options = typeof end === 'function' ? { onEnd: end } : end
+    const { onBegin, onEnd, onCut, lengthSec, leadMs = 0 } = options
     const sounding = soundingOf(sounds)
     begin()
     audio.play(sounding, system, {
       lengthSec: lengthSec ?? lengthOf(sounds),
-      onBegin,
-      onStep: (index) => light(sounding[index]),
+      onBegin(zeroMs) {
+        onBegin?.(zeroMs)
+        if (leadMs === 0) return
+        const firstMs = zeroMs - leadMs - performance.now()
+        for (const sound of sounding) timers.later(() => light(sound), firstMs + sound.at * 1000)
+      },
+      onStep: leadMs === 0 ? (index) => light(sounding[index]) : undefined,
       onEnd: (heard) => {
         settle()
         if (onCut && wasCutShort(heard)) onCut()

@@ -10,6 +10,7 @@ import {
 import type { GameEnv } from './types'
 import type { GamePlayer, GameSound } from './useGamePlayer'
 import { useOneShot } from './useOneShot'
+import { useSeenTime } from './useSeenTime'
 
 /** After the last sound a run still waits for a late finger. */
 const GRACE_SEC = 0.4
@@ -43,7 +44,8 @@ const CLAP = { drum: 'clap', dur: 0.2 } as const
  * takes its zero only when the sound really runs, and goes on by the page's clock where there is none.
  */
 export function useTapRun(env: GameEnv, options: TapRunOptions) {
-  const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec, windowMs } = options
+  const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec } = options
+  const { leadMs, windowMs } = useSeenTime(options.windowMs)
   const { earlyMs = windowMs } = options
   const [phase, setPhase] = useState<RunPhase>('idle')
   const [taps, setTaps] = useState<readonly PlayedTap[]>([])
@@ -82,6 +84,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     const sounds = options.sounds().map((sound) => ({ ...sound, at: countSec + sound.at }))
     player.play([...count, ...sounds], {
       lengthSec: countSec + lengthSec + windowMs / 1000 + GRACE_SEC,
+      leadMs,
       onBegin(heardMs) {
         started.zeroMs = heardMs + countSec * 1000
         setZeroMs(started.zeroMs)
@@ -95,7 +98,8 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
 
   const isCounting = phase === 'count' && zeroMs !== undefined
   const beginRun = () => setPhase((now) => (now === 'count' ? 'run' : now))
-  useOneShot(isCounting ? Math.max(0, zeroMs - performance.now()) : undefined, beginRun, zeroMs)
+  const untilRunMs = isCounting ? zeroMs - leadMs - performance.now() : undefined
+  useOneShot(untilRunMs && Math.max(0, untilRunMs), beginRun, zeroMs)
 
   /**
    * Stamps a touch, and answers with all there are. Before the run has its zero, and long before its
@@ -117,8 +121,10 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     taps: meantTaps(taps, options.worthOf),
     start,
     tap,
-    /** Where the run is now, in milliseconds from its zero; nothing while it has none. */
-    runMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs),
+    /** What the run shows now, in milliseconds from its zero; nothing while it has none. */
+    shownMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs + leadMs),
+    /** How much earlier than its time that is, where it can't be seen coming. */
+    leadMs,
     /** The page's time at which the run begins. */
     zeroMs,
     end,
@@ -130,19 +136,20 @@ export type TapRun = ReturnType<typeof useTapRun>
 interface StoneRunOptions extends Omit<TapRunOptions, 'worthOf' | 'onJudge'> {
   /** Each is to be met on its pad. */
   targets: readonly TimedDegree[]
-  onJudge: (match: TapMatch, taps: readonly PlayedTap[]) => void
+  onJudge: (match: TapMatch) => void
 }
 
 /** A run in time along a row of stones. */
 export function useStoneRun(env: GameEnv, { targets, onJudge, ...options }: StoneRunOptions) {
-  const matchOf = (taps: readonly PlayedTap[]) => matchTapsByDegree(targets, taps, options.windowMs)
+  const { windowMs } = useSeenTime(options.windowMs)
+  const matchOf = (taps: readonly PlayedTap[]) => matchTapsByDegree(targets, taps, windowMs)
   const run = useTapRun(env, {
     ...options,
     worthOf(taps) {
       const { hits, extras } = matchOf(taps)
       return hits - extras
     },
-    onJudge: (taps) => onJudge(matchOf(taps), taps),
+    onJudge: (taps) => onJudge(matchOf(taps)),
   })
   return { ...run, match: matchOf(run.taps) }
 }

@@ -76,8 +76,8 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         dur: (beats * beatMs * GUIDE_SHARE) / 1000,
         vel: GUIDE,
       })),
-    onJudge(_, taps) {
-      const judged = scoreApplause(targets, taps, { windowMs, beatMs }, level)
+    onJudge(match) {
+      const judged = scoreApplause(targets, match, beatMs, level)
       setScore(judged)
       setBest((before) => Math.max(before, judged.meter))
       if (winsApplause(judged, goal)) return env.onOk()
@@ -132,7 +132,6 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
       <FallingStones
         kind="applause"
         run={run}
-        windowMs={windowMs}
         targets={targets}
         lanes={lanes}
         hit={hit}

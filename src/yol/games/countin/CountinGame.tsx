@@ -17,6 +17,7 @@ import {
   StartButton,
   useGamePlayer,
   useMark,
+  useSeenTime,
   useSoundCheck,
   useTapRun,
 } from '../../kit'
@@ -51,7 +52,7 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
   const bpm = level.bpm ?? (isUsual ? env.bpm : PLAIN_BPM)
   const beatMs = Math.round(60_000 / bpm)
   const beatSec = beatMs / 1000
-  const windowMs = countinWindowMs(beatMs)
+  const { windowMs } = useSeenTime(countinWindowMs(beatMs))
   const heldBeats = hold ? HELD_BEATS : 1
   const [score, setScore] = useState<CountinScore>()
   const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)

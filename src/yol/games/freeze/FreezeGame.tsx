@@ -15,6 +15,7 @@ import {
   useFrames,
   useGamePlayer,
   useMark,
+  useSeenTime,
   useTapRun,
 } from '../../kit'
 import { gradeFreezeTaps, isFreezePassed } from './rules'
@@ -32,7 +33,8 @@ const columnsFor = (cells: number) => (cells > MOST_IN_ROW ? Math.ceil(cells / 2
 /** The child taps along while the music plays, and keeps still where it stops. */
 export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
   const { t } = useTranslation()
-  const { pattern, windowMs = WINDOW_MS, minShare = MIN_SHARE, blind } = config
+  const { pattern, minShare = MIN_SHARE, blind } = config
+  const { windowMs } = useSeenTime(config.windowMs ?? WINDOW_MS)
   const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)
   const [isOops, setIsOops] = useMark<true>(OOPS_MS)
   const [now, setNow] = useState(-1)
@@ -70,7 +72,8 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
   const { cells, tapShare, restShare } = grade(run.taps)
 
   useFrames(run.isLive, () => {
-    const at = Math.round((run.runMs() ?? -beatMs) / beatMs)
+    const earlyMs = run.leadMs ? 0 : beatMs / 2
+    const at = Math.floor(((run.shownMs() ?? -beatMs) + earlyMs) / beatMs)
     setNow(at < pattern.length ? at : -1)
   })
   const tap = () => {

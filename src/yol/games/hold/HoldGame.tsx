@@ -18,6 +18,7 @@ import {
   useFrames,
   useGamePlayer,
   useOneShot,
+  useSeenTime,
 } from '../../kit'
 import { HoldPad } from './HoldPad'
 import {
@@ -67,7 +68,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
   const player = useGamePlayer(env)
 
   const stepMs = holdStepMs(env.stepSec)
-  const windowMs = holdWindowMs(stepMs)
+  const { leadMs, windowMs } = useSeenTime(holdWindowMs(stepMs))
   const starts = holdStarts(seq, stepMs)
   const squares = seq.reduce((sum, block) => sum + WAGON_LENGTHS[block], 0)
   const totalMs = squares * stepMs
@@ -137,7 +138,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
   useFrames(!isResting || held !== undefined, () => {
     drawMeter()
     if (isResting || zeroMs === undefined) return
-    const at = performance.now() - zeroMs
+    const at = performance.now() - zeroMs + leadMs
     const now = starts.filter((start) => start <= at).length - 1
     const done = isStill ? (starts[now] ?? 0) / totalMs : Math.min(1, Math.max(0, at / totalMs))
     rail.current?.style.setProperty('--at', done.toFixed(4))

@@ -18,6 +18,7 @@ import {
   useGamePlayer,
   useMark,
   useOneShot,
+  useSeenTime,
   useSoundCheck,
   useTapRun,
   ZunuMarker,
@@ -68,7 +69,8 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     SLOWEST_STEP_MS,
     Math.max(FASTEST_STEP_MS, Math.round(env.stepSec * 1000)),
   )
-  const bar = { grouping, stepMs, windowMs: limpWindowMs(grouping, stepMs) }
+  const { windowMs } = useSeenTime(limpWindowMs(grouping, stepMs))
+  const bar = { grouping, stepMs, windowMs }
   const barMs = barMsOf(bar)
   const steps = barMs / stepMs
   const starts = groupOffsets(grouping)
@@ -137,7 +139,7 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
   const inBar = taps.filter(({ ms }) => barOfTap(ms, bar) === lastBar).length
   const stepped = run.isLive ? Math.min(grouping.length, inBar) : 0
   const position = stepped === 0 ? 0 : starts[stepped - 1] + grouping[stepped - 1] / 2
-  const isCounting = run.isLive && (run.runMs() ?? 0) < barMs - bar.windowMs
+  const isCounting = run.isLive && (run.shownMs() ?? 0) < barMs - bar.windowMs
   const prompt = () => {
     if (stumble) return t(`e4c.limp.no.${stumble}`)
     if (sound.isSilent) return t('e4c.noAudio')

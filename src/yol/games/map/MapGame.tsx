@@ -91,7 +91,7 @@ function MapRound({ env, level }: { env: GameEnv; level: MapLevel }) {
     },
   })
   useFrames(run.isLive, () => {
-    const at = Math.min(1, Math.max(0, (run.runMs() ?? 0) / lengthMs))
+    const at = Math.min(1, Math.max(0, (run.shownMs() ?? 0) / lengthMs))
     track.current?.style.setProperty('--at', at.toFixed(4))
   })
   const play = () =>

@@ -97,7 +97,6 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
       <FallingStones
         kind="rain"
         run={run}
-        windowMs={windowMs}
         targets={targets}
         lanes={lanes}
         hit={hit}

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../../i18n'
@@ -12,9 +12,6 @@ const COUNT_MS = 4 * 750
 
 beforeAll(() => initI18n('tr'))
 runOnFastTime()
-
-const isOutlined = (pad: number) =>
-  page.getByTestId(`yol-rain-pad-${pad}`).element().matches('.is-glow')
 
 /** Starts a run and touches the pads at these times after its zero. */
 async function playRun(taps: [ms: number, pad: number][]) {
@@ -81,30 +78,4 @@ test('a slow try is never judged, and the next one has the right speed', async (
     .toHaveTextContent('Güzel! Şimdi gerçek hızda dene.')
   expect(game.element().dataset.speed).toBe('normal')
   expect(env.onNo).not.toHaveBeenCalled()
-})
-
-test('where nothing may move, each stone lights up with its note, and the next pad is outlined', async () => {
-  const matchMedia = window.matchMedia.bind(window)
-  vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
-    matchMedia(query.includes('reduced-motion') ? 'all' : query),
-  )
-  const { env, given } = makeTestEnv()
-  const play = [1, 3, 5, 1, 1, 3]
-  await render(<RainGame {...given} play={play} config={{ kind: 'rain' }} />)
-  await press('yol-rain-start')
-  const outlined: number[] = []
-  for (const [index, pad] of play.entries()) {
-    const stone = page.getByTestId(`yol-rain-stone-${index}`).element()
-    for (let ms = 0; ms < COUNT_MS + 1000 && !stone.matches('.is-lit'); ms += 50) {
-      await pass(50)
-      await new Promise(requestAnimationFrame)
-    }
-    if (isOutlined(pad)) outlined.push(pad)
-    await press(`yol-rain-pad-${pad}`)
-  }
-  await pass(3000)
-  expect(outlined).toEqual(play)
-  expect(env.onOk).toHaveBeenCalledOnce()
-  expect(env.onNo).not.toHaveBeenCalled()
-  vi.restoreAllMocks()
 })

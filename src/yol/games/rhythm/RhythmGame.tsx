@@ -1,7 +1,7 @@
 import { RHYTHM_MIN_HIT, RHYTHM_WINDOW_MS } from '@tuvo/lessons'
 import { joinClasses } from '@tuvo/ui'
 import { Sign } from '@tuvo/ui/drawing/games'
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { REDUCED_MOTION, useMediaQuery } from '../../../platform'
 import {
@@ -39,6 +39,8 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
   const { windowMs = RHYTHM_WINDOW_MS, minHit = RHYTHM_MIN_HIT } = config
   const isStill = useMediaQuery(REDUCED_MOTION)
   const track = useRef<HTMLDivElement>(null)
+  /** The block under the line, where that only jumps. */
+  const [now, setNow] = useState(-1)
   const [isPressed, setIsPressed] = useMark<true>(PRESSED_MS)
   const player = useGamePlayer(env)
 
@@ -82,9 +84,10 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
   const model = useModel(env, player, blocks, { run, glowsNow: false })
 
   useFrames(run.isLive, () => {
-    const done = Math.min(1, Math.max(0, (run.runMs() ?? 0) / 1000 / lengthSec))
-    const at = isStill ? Math.floor(done * squares) / squares : done
+    const square = (run.shownMs() ?? -1) / 1000 / env.stepSec
+    const at = Math.min(squares, Math.max(0, isStill ? Math.floor(square) : square)) / squares
     track.current?.style.setProperty('--at', at.toFixed(4))
+    if (isStill) setNow(cells.findIndex(({ from, len }) => from <= square && square < from + len))
   })
   const tap = () => {
     setIsPressed(true)
@@ -125,7 +128,7 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
               key={index}
               len={len}
               isRest={isRest}
-              isLit={player.isLit(index)}
+              isLit={player.isLit(index) || (run.isLive && !isRest && index === now)}
               look={isHit ? 'hit' : isMissed ? 'miss' : undefined}
               testId={`yol-block-${index}`}
             />

@@ -97,7 +97,7 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
     if (cursor.current) cursor.current.style.transform = cursorPlace(geometry, x)
   }
   useFrames(run.isLive, () => {
-    const position = cursorPosition(targets, run.runMs() ?? 0)
+    const position = cursorPosition(targets, run.shownMs() ?? 0)
     moveCursor(position)
     setReached(Math.floor(position))
   })

@@ -124,7 +124,6 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
       <FallingStones
         kind="swap"
         run={run}
-        windowMs={windowMs}
         targets={targets}
         lanes={lanes}
         hit={hit}
