@@ -17,11 +17,14 @@ interface Program {
   }
   NODEFS: {
     node_ops: { mknod(folder: Entry, name: string, ...about: number[]): Entry }
-    stream_ops: { fsync?(opened: { node: Entry; nfd: number }): number }
+    stream_ops: { fsync?(opened: { node: Entry; nfd: number; flags: number }): number }
     realPath(entry: Entry): string
     tryFSOperation(work: () => void): void
   }
 }
+
+/** Of how a file was opened: to write, or to read and write. */
+const WRITABLE = 0b11
 
 function mend({ FS, NODEFS }: Program): void {
   const { mknod } = NODEFS.node_ops
@@ -52,8 +55,10 @@ function mend({ FS, NODEFS }: Program): void {
     closeSync(opened)
   }
 
-  NODEFS.stream_ops.fsync = ({ node, nfd }) => {
+  NODEFS.stream_ops.fsync = ({ node, nfd, flags }) => {
     const isFolder = FS.isDir(node.mode)
+    // After a power cut it first looks through all files, as a hint that it will soon wait for them.
+    if (!isFolder && (flags & WRITABLE) === 0) return 0
     NODEFS.tryFSOperation(() => {
       if (!isFolder) settleNewNames(node.parent)
       if (!isFolder || canWaitForFolders) fsyncSync(nfd)

@@ -20,7 +20,7 @@ const STARTS = Number(process.env.POWER_STARTS || 2)
 // A PostgreSQL server looks after its own files.
 const test = it.skipIf(process.env.DATABASE_URL)
 const random = seededRandom(Number(process.env.POWER_SEED || 1))
-const MOMENTS_BETWEEN_CUTS = 80
+const MOMENTS_BETWEEN_CUTS = 120
 
 let folder: string
 let data: string
