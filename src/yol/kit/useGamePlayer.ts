@@ -104,6 +104,9 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
       },
     })
   }
+  /** What has to be heard: where Zunu reads in between, it still has to. */
+  const hear = (sounds: readonly GameSound[], onHeard: () => void) =>
+    play(sounds, { onEnd: onHeard, onCut: () => {} })
   /** A saved piece, with all its sections, as it sounds where it was made. */
   const playPiece = (piece: Piece, { onEnd, ...options }: PerformOptions) => {
     begin()
@@ -141,6 +144,7 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
 
   return {
     play,
+    hear,
     playPiece,
     stop,
     soon,

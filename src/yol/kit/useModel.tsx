@@ -32,15 +32,14 @@ export function useModel(
   const isDisabled = (player.isPlaying && !cutsIn) || player.isWaiting || env.isDone
   const isQuiet = !player.isPlaying && !isDisabled
   const isBefore = !run || run.phase === 'idle'
-  const play = () => {
+  const hear = (tune: readonly GameSound[]) => {
     onStart?.()
-    const onEnd = () => {
+    player.hear(tune, () => {
       setIsHeard(true)
       onHeard?.()
-    }
-    // A model that Zunu's reading cuts short is still to be heard.
-    player.play(sounds(), { onEnd, onCut: () => {} })
+    })
   }
+  const play = () => hear(sounds())
   const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || !isQuiet || !isBefore, play)
 
   const playAsHelp = useEffectEvent(() => {
@@ -52,6 +51,11 @@ export function useModel(
 
   return {
     play,
+    /** Goes on to another tune, which is to be heard anew. */
+    next(tune: readonly GameSound[]) {
+      setIsHeard(false)
+      hear(tune)
+    },
     /** Once more, when the cue of a wrong answer is over. */
     again: () => player.soon(play, retryDelayMs()),
     isHeard,

@@ -82,7 +82,10 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
       dur: HIT_SEC,
       tag,
     }))
-    player.play(claps, () => player.soon(beginTurn, TURN_DELAY_MS))
+    player.play(claps, {
+      onEnd: () => player.soon(beginTurn, TURN_DELAY_MS),
+      onCut: () => setStage('idle'),
+    })
   }
   const judge = () => {
     setStage('idle')

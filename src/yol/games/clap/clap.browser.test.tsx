@@ -59,6 +59,15 @@ test('a turn that nobody takes ends by itself, and begins again with a late clap
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
+test('a rhythm that Zunu has read over is still to be heard', async () => {
+  const { env, given } = makeTestEnv()
+  await render(<ClapGame {...given} config={config} />)
+  await press('yol-clap-listen')
+  env.audio.play.mock.lastCall?.[2]?.onEnd?.(false)
+  await pass(500)
+  expect(game.element().getAttribute('data-stage')).toBe('idle')
+})
+
 test('a permission given after the game has gone opens nothing', async () => {
   const stop = vi.fn()
   let allow = (_stream: MediaStream) => {}

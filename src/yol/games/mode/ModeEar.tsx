@@ -24,15 +24,15 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
   const [sadSide] = useState(() => (Math.random() < 0.5 ? 0 : 1))
   const [heard, setHeard] = useState([false, false])
   const [wrong, setWrong] = useMark<number>(retryDelayMs())
-  const [playing, setPlaying] = useState<number>()
+  const [latest, setLatest] = useState<number>()
   const player = useGamePlayer(env)
+  const playing = player.isPlaying ? latest : undefined
   const hasBoth = heard.every(Boolean)
   const isLocked = player.isPlaying || env.isDone
 
   const hear = (version: number, then?: () => void) => {
-    setPlaying(version)
-    player.play(versionSounds(tune.notes, version === sadSide, { env, pitchOf }), () => {
-      setPlaying(undefined)
+    setLatest(version)
+    player.hear(versionSounds(tune.notes, version === sadSide, { env, pitchOf }), () => {
       setHeard((before) => before.map((was, index) => was || index === version))
       then?.()
     })

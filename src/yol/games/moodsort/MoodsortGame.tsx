@@ -70,7 +70,7 @@ function MoodsortRound({ env, level: { bubbles }, seed, modes }: MoodsortRoundPr
   }
   const hear = (bubble: number) => {
     setSelected(bubble)
-    player.play(soundsOf(bubbles[bubble], bubble), () => setHeard([...heard, bubble]))
+    player.hear(soundsOf(bubbles[bubble], bubble), () => setHeard([...heard, bubble]))
   }
   const put = (mode: MoodBubble['mode']) => {
     if (!isReady) return

@@ -52,7 +52,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
     player.soon(() => {
       setIsRevealed(false)
       setIndex(index + 1)
-      player.play(soundsOf(tunes[index + 1]))
+      model.next(soundsOf(tunes[index + 1]))
     }, REVEALED_MS)
   }
   return (
@@ -121,7 +121,7 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
       </div>
       <Controls>
         <ListenButton model={model} disabled={isRevealed} testId="yol-newcolor-hear">
-          {t(model.isHeard ? 'e4b.newcolor.again' : 'e4b.newcolor.hear')}
+          {t(model.isHeard || index > 0 ? 'e4b.newcolor.again' : 'e4b.newcolor.hear')}
         </ListenButton>
       </Controls>
     </GameArea>

@@ -51,7 +51,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
       setIsRight(false)
       setIsNaming(false)
       setIndex(index + 1)
-      player.play(soundOf(items[index + 1]))
+      model.next(soundOf(items[index + 1]))
     }, pauseMs)
   }
   const answer = (given: 'old' | 'new') => {
@@ -143,7 +143,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
       )}
       <Controls>
         <ListenButton model={model} disabled={isRight} testId="yol-newcolor-hear">
-          {t(model.isHeard ? 'e4b.newcolor.again' : 'e4b.newcolor.hear')}
+          {t(model.isHeard || index > 0 ? 'e4b.newcolor.again' : 'e4b.newcolor.hear')}
         </ListenButton>
       </Controls>
     </GameArea>

@@ -126,7 +126,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     if (notes.length === 0) return
     setPlayingId(entry.id)
     const sounds = programmeSounds(notes, entry, env.stepSec)
-    player.play(sounds, () => endPreview(entry.id, settingKey(entry)))
+    player.hear(sounds, () => endPreview(entry.id, settingKey(entry)))
   }
   const moveUp = (index: number) => {
     const next = [...entries]

@@ -66,7 +66,7 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
   const goOn = () => {
     if (isLast) return env.onOk()
     setIndex(index + 1)
-    player.play(soundsOf(tunes[index + 1]))
+    model.next(soundsOf(tunes[index + 1]))
   }
   useOneShot(isStamped && !env.isDone ? (isLast ? LAST_MS : SHOWN_MS) : undefined, goOn, index)
 
@@ -140,7 +140,7 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
       </div>
       <Controls>
         <ListenButton model={model} disabled={isStamped} testId="yol-punct-hear">
-          {t(model.isHeard ? 'e4b.punct.again' : 'e4b.punct.hear')}
+          {t(model.isHeard || index > 0 ? 'e4b.punct.again' : 'e4b.punct.hear')}
         </ListenButton>
       </Controls>
     </GameArea>

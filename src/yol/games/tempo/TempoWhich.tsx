@@ -27,21 +27,21 @@ export function TempoWhich({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
   const { pick = 'faster' } = config
   const [bpms] = useState(() => shuffle(config.bpms ?? BPMS))
   const [heard, setHeard] = useState([false, false])
-  const [playing, setPlaying] = useState(-1)
+  const [latest, setLatest] = useState(-1)
   const [isSolved, setIsSolved] = useState(false)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const player = useGamePlayer(env)
+  const playing = player.isPlaying ? latest : -1
   const sound = useSoundCheck()
   const answer = rightCard(bpms, pick)
   const isLocked = isSolved || env.isDone
   const areHeard = heard.every(Boolean)
 
   const listen = (card: number) => {
-    setPlaying(card)
-    player.play(notesToEvents(evenNotes(TUNE), 60 / bpms[card]), () => {
-      setPlaying(-1)
-      setHeard((flags) => flags.map((isHeard, at) => isHeard || at === card))
-    })
+    setLatest(card)
+    player.hear(notesToEvents(evenNotes(TUNE), 60 / bpms[card]), () =>
+      setHeard((flags) => flags.map((isHeard, at) => isHeard || at === card)),
+    )
   }
   const choose = (card: number) => {
     if (card === answer) {

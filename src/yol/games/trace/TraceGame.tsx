@@ -82,6 +82,7 @@ function TraceRound({ env, level }: { env: GameEnv; level: TraceLevel }) {
         firstNoteMs.current = zeroMs + LEAD_SEC * 1000
       },
       onEnd: judgeTune,
+      onCut: () => {},
     })
   }
   const write = (place: number, degree: number) => {
