@@ -72,12 +72,17 @@ test('a child finds everything on a tablet whose database answers late', async (
   await tablet.mouse.click(...(await cellOnBoard(tablet, 1, 5, 8)))
   await expect(stones(tablet)).toHaveCount(4)
 
+  // The browser brings back two windows at once.
+  const other = await tablet.context().newPage()
+  await answerAfter(other, 5000)
   await open(tablet, '#parcalar')
-  await tablet.reload()
-  const pieces = tablet.getByRole('listitem').filter({ has: tablet.getByText('Sil') })
-  await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(1)
-  // Beside it the stone that was placed meanwhile.
-  await expect(pieces).toHaveCount(2)
+  await Promise.all([tablet.reload(), open(other, '#parcalar')])
+  for (const window of [tablet, other]) {
+    const pieces = window.getByRole('listitem').filter({ has: window.getByText('Sil') })
+    await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(1)
+    // Beside it the stone that was placed meanwhile.
+    await expect(pieces).toHaveCount(2)
+  }
   await open(tablet, '#editor')
   await tablet.reload()
   await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
