@@ -74,6 +74,11 @@ test('everybody who used an older tablet finds what was theirs', async () => {
   expect(localStorage.getItem('ravelo.yol.aside.ayse')).toBeNull()
 })
 
+test('whoever signs in before the tablet was brought along finds no other child’s things', async () => {
+  await handOverTablet({ ownerId: 'ayse', userId: 'new ayse' }, 'signedOut', bringOlderTablet)
+  expect(await titles()).toEqual(["Ayşe'nin", "Ayşe'nin dersi"])
+})
+
 test('two windows that open at once bring the tablet along once', async () => {
   await putSetting('syncHolder', { ownerId: 'baris', userId: 'user-b' })
   await Promise.all([bringOlderTablet(), bringOlderTablet()])

@@ -94,7 +94,7 @@ export function setUpSync(show: SyncParts['show']): Sync {
     client: cloudClient,
     settings: { get: getSetting, change: changeSetting },
     async handOver(next, how) {
-      const { holder, isLasting } = await handOverTablet(next, how)
+      const { holder, isLasting } = await handOverTablet(next, how, bringOlderTablet)
       show({ isFleeting: next !== undefined && !isLasting })
       return holder
     },

@@ -1,5 +1,5 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
-import { changeTogether, leaveDatabase } from '../../db'
+import { changeTogether, leaveDatabase, type Stores } from '../../db'
 import { KEPT, readKeptText } from '../../drawer'
 import { keepForThisVisit, keptTexts, layOutKept, whenKept } from '../../drawer/kept'
 import {
@@ -59,9 +59,14 @@ export interface Turn {
 
 /**
  * Changes who has the tablet, in one transaction. The stores and the key-value storage change in the
- * same moment: nobody can write into the drawer of another child in between.
+ * same moment: nobody can write into the drawer of another child in between. Nothing changes on a tablet
+ * that can't be prepared.
  */
-export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
+export async function handOverTablet(
+  next: Owner | undefined,
+  how: Leaving,
+  prepare = async () => {},
+): Promise<Turn> {
   // A stone that is still on its way belongs to whoever placed it.
   await Promise.all([whenKept(), whenDraftSaved()])
   let last: Pick<HandOver, 'holder'> | undefined
@@ -71,7 +76,7 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
     if (change?.replaced) show(change.replaced, draft?.settings)
     change = undefined
   }
-  const isDone = await changeTogether(async (stores) => {
+  const changeHands = async (stores: Stores) => {
     takeBack()
     last = { holder: await readHolder(stores) }
     draft = (await stores.get('draft', 'current')) as DraftRecord | undefined
@@ -85,10 +90,13 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
     for (const copy of copies) stores.put('settings', copy)
     // How the editor looks and sounds belongs to the device.
     stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
-  }).catch((error: unknown) => {
-    console.warn('The tablet could not change hands:', error)
-    takeBack()
-  })
+  }
+  const isDone = await prepare()
+    .then(() => changeTogether(changeHands))
+    .catch((error: unknown) => {
+      console.warn('The tablet could not change hands:', error)
+      takeBack()
+    })
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
   if (next && !isDone) {
     const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
