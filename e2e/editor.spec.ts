@@ -124,9 +124,11 @@ test('on paper the notes stand alone, also when the page is narrower than the sc
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
 
-  test('play lies under the thumb, and the tools turn up in place of the pads', async ({
+  test('play lies under the thumb, and the tools turn up in place of the pads, also after a game', async ({
     page,
   }) => {
+    await page.goto('/#yol/hafta-01?adim=9')
+    await expect(page.locator('.game')).toBeVisible()
     const editor = new Editor(page)
     await editor.open()
     await editor.button('Çal').tap()
@@ -135,6 +137,7 @@ test.describe('on a phone', () => {
     await editor.button('Durdur').tap()
     await editor.button('Kontrol çubuğu').tap()
     await expect(page.getByLabel('Dizi:')).toBeVisible()
+    await editor.button('Parçayı çal').tap({ trial: true, timeout: 5000 })
     await expect(editor.grid).toBeInViewport({ ratio: 0.9 })
     await editor.button(/Kutu$/).tap()
     await expect(page.getByText('2 taş bu basamakta görünmüyor')).toBeVisible()
