@@ -36,7 +36,7 @@ test.each<[string, HoldLevel['seq'], Press[], string[], number]>([
   [
     'whoever presses everything twice is right, too',
     ['long', 'short', 'long'],
-    [held(0, 40), held(120, 700), held(1000, 40), held(1120, 40), held(1500, 700), held(2300, 40)],
+    [held(0, 40), held(120, 700), held(1000, 40), held(1350, 40), held(1500, 700), held(2300, 40)],
     ['ok', 'ok', 'ok'],
     0,
   ],

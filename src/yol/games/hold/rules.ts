@@ -1,4 +1,5 @@
 import { type HoldLevel, WAGON_LENGTHS } from '@tuvo/lessons'
+import { DOUBLE_TAP_MS } from '../../../platform'
 
 type Block = HoldLevel['seq'][number]
 
@@ -23,8 +24,6 @@ const SLOWEST_MS = 800
 const LEAST_WINDOW_MS = 260
 const WINDOW_STEPS = 0.55
 const TAP_STEPS = 0.85
-/** Between the two presses of a double one the finger is away for less than this. */
-const DOUBLE_GAP_MS = 300
 /** How many steps a long block may be held. */
 export const LONG_STEPS = { least: 1.2, most: 3.2 }
 
@@ -45,15 +44,17 @@ export function holdStarts(seq: readonly Block[], stepMs: number): number[] {
   })
 }
 
-/** The presses of whoever touches everything twice: a second one right after the first goes on with it. */
+const lengthOf = ({ down, up = down }: Press) => up - down
+
+/** The presses of whoever touches everything twice: of each two the longer one, begun with the first. */
 function withoutDoubles(presses: readonly Press[]): Press[] {
   const joined: Press[] = []
   let isSingle = false
   for (const press of presses) {
     const before = joined[joined.length - 1]
-    isSingle = !(isSingle && press.down - (before.up ?? press.down) < DOUBLE_GAP_MS)
-    if (isSingle) joined.push(press)
-    else joined[joined.length - 1] = { down: before.down, up: press.up }
+    isSingle = !(isSingle && press.down - (before.up ?? press.down) < DOUBLE_TAP_MS)
+    if (isSingle) joined.push({ ...press })
+    else before.up = press.up && before.down + Math.max(lengthOf(before), lengthOf(press))
   }
   return joined
 }
