@@ -130,7 +130,11 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   // The copy doesn't know this sign-in.
   await late.reload()
   await expect(late.getByText('Girişin sona erdi.')).toBeVisible()
+  await open(late, '#editor')
+  await pieceTitle(late).fill('Daha sonra')
   await signIn(late, second!)
+  await open(late, '#editor')
+  await expect(pieceTitle(late)).toHaveValue('Daha sonra')
   await expectPieces(late, ['Geç gelen'])
   await expectSynced(late)
   await open(page, '#menu')
