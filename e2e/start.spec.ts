@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, type Locator, test } from '@playwright/test'
 
 test('the look is right before the first paint', async ({ page }) => {
   await page.emulateMedia({ colorScheme: 'dark' })
@@ -133,4 +133,34 @@ test('a game that cannot be loaded leaves the way back to the map open', async (
   await expect(page.locator('.rv-failure')).toBeVisible()
   await page.goBack()
   await expect(page.locator('.rv-failure')).toHaveCount(0)
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
+
+  test('a double tap opens one screen, and touches nothing on it', async ({ page }) => {
+    const tapTwice = async (link: Locator) => {
+      await link.scrollIntoViewIfNeeded()
+      const { x, y, width, height } = (await link.boundingBox())!
+      await page.touchscreen.tap(x + width / 2, y + height / 2)
+      await page.waitForTimeout(150)
+      await page.touchscreen.tap(x + width / 2, y + height / 2)
+      await page.waitForTimeout(300)
+    }
+    const open = async (hash: string, title: string) => {
+      await page.goto(`/${hash}`)
+      await expect(page.getByRole('heading', { level: 1, name: title, exact: true })).toBeVisible()
+    }
+    // What was shown once is there at the second tap.
+    await open('#yol', 'Yol')
+    await open('#ayarlar', 'Ayarlar')
+
+    await open('#yol/hafta-01?adim=3', 'Adım 3 / 13')
+    await tapTwice(page.getByRole('link', { name: 'Yola dön' }))
+    await expect(page).toHaveURL(/#yol$/)
+
+    await open('#menu', 'Tuvo Ravelo')
+    await tapTwice(page.getByTestId('menu-card-settings'))
+    await expect(page.getByTestId('settings-naming-preview')).toHaveText('Örnek: Do Re Mi')
+  })
 })

@@ -26,6 +26,22 @@ function Pages() {
   )
 }
 
+function Tools() {
+  const [isOpen, setIsOpen] = useState(true)
+  return (
+    <main {...actsOnce}>
+      {!isOpen && (
+        <button type="button" onPointerDown={act}>
+          Do
+        </button>
+      )}
+      <button type="button" onClick={() => setIsOpen(false)}>
+        Araçlar
+      </button>
+    </main>
+  )
+}
+
 beforeEach(() => act.mockClear())
 // The next test touches the same place.
 afterEach(() => new Promise((resolve) => setTimeout(resolve, 600)))
@@ -78,6 +94,13 @@ test('the second tap does not reach the screen that the first has opened', async
   await userEvent.dblClick(screen.getByRole('button'))
   await expect.element(screen.getByText('Beste')).toBeVisible()
   expect(act.mock.calls.flat()).toEqual(['down Menü', 'Menü'])
+})
+
+test('the second tap does not play what the first has moved under the finger', async () => {
+  const screen = await render(<Tools />)
+  await userEvent.dblClick(screen.getByText('Araçlar'), { position: { x: 5, y: 5 } })
+  await expect.element(screen.getByText('Do')).toBeVisible()
+  expect(act).not.toHaveBeenCalled()
 })
 
 test('whoever comes back after a tap elsewhere means it', async () => {

@@ -6,8 +6,10 @@ type Touch = Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>
 /** Marks a control that is meant to be tapped quickly: only the second tap of a run is none. */
 export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 
-/** The taps that have just followed each other on one place, and the screen that they began on. */
-const noRun = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, screen: null as Element | null }
+const controls = 'a, button, label, summary'
+
+/** The taps that have just followed each other on one place, and the control that they began on. */
+const noRun = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, control: null as Element | null }
 let run = noRun
 /** The field to which a label passes its click on. */
 let labelled: Element | null = null
@@ -16,6 +18,11 @@ let labelled: Element | null = null
 function isInRun({ clientX, clientY, timeStamp }: Touch): boolean {
   const isSamePlace = Math.hypot(clientX - run.x, clientY - run.y) < DOUBLE_TAP_PX
   return isSamePlace && timeStamp - run.ms < DOUBLE_TAP_MS
+}
+
+/** The first tap has moved or closed what it hit: something else lies there now. */
+function hasGivenWay({ control, x, y }: typeof run): boolean {
+  return control !== null && !control.contains(document.elementFromPoint(x, y))
 }
 
 /** Heard on every screen: whoever comes back from another place means it. */
@@ -34,7 +41,7 @@ function swallow(event: MouseEvent): void {
  */
 export const actsOnce = {
   onPointerDownCapture(event: PointerEvent) {
-    if (isInRun(event) && !run.screen?.isConnected) swallow(event)
+    if (isInRun(event) && hasGivenWay(run)) swallow(event)
   },
   onClickCapture(event: MouseEvent) {
     const target = event.target as Element
@@ -43,8 +50,8 @@ export const actsOnce = {
     // Keys and screen readers touch nothing.
     if (isPassedOn || event.detail === 0) return
     const taps = isInRun(event) ? run.taps + 1 : 1
-    const { clientX: x, clientY: y, timeStamp: ms, currentTarget } = event
-    run = { x, y, ms, taps, screen: taps === 1 ? currentTarget : run.screen }
+    const { clientX: x, clientY: y, timeStamp: ms } = event
+    run = { x, y, ms, taps, control: taps === 1 ? target.closest(controls) : run.control }
     window.addEventListener('pointerdown', endRunElsewhere, true)
     if (taps === 2 || (taps > 2 && !target.closest('[data-quickly-repeated]')))
       return swallow(event)

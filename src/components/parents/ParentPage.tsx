@@ -9,6 +9,7 @@ import {
   useAction,
   useCloudSync,
 } from '../../cloud'
+import { actsOnce } from '../../platform'
 import { MessageLine } from '../shell/MessageLine'
 import { PageNav } from '../shell/PageNav'
 import { CodeField } from '../shell/TextField'
@@ -105,7 +106,7 @@ function ParentArea() {
 export default function ParentPage() {
   const { t } = useTranslation()
   return (
-    <main className="rv-page parents" data-testid="parent-page">
+    <main className="rv-page parents" data-testid="parent-page" {...actsOnce}>
       <PageNav title={t('parentArea.title')} sub={t('parentArea.sub')} />
       <ParentArea />
     </main>

@@ -12,6 +12,7 @@ import { PageNav } from '../../components/shell/PageNav'
 import { useWeekTitles } from '../../components/shell/useWeekTitles'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { useUiLanguage } from '../../i18n'
+import { actsOnce } from '../../platform'
 import { weekColorDegree } from '../map/geometry'
 import './homework.css'
 
@@ -148,7 +149,7 @@ export default function HomeworkPage() {
   const { ready, session } = useCloudSync()
   const isStudent = cloudClient.enabled && session?.role === 'student'
   return (
-    <main className="rv-page homework-page" data-testid="homework-page">
+    <main className="rv-page homework-page" data-testid="homework-page" {...actsOnce}>
       {ready && (
         <>
           <PageNav title={t('odev.student.title')} />
