@@ -42,3 +42,10 @@ test('every letter of the texts comes from our own fonts', async ({ page }) => {
     expect(fonts.filter((font) => !font.isCustomFont)).toEqual([])
   }
 })
+
+test('iPhones held sideways leave the text its size', async ({ page }) => {
+  await page.goto('/#menu')
+  const styles = await page.locator('link[rel="stylesheet"]').first().getAttribute('href')
+  const file = await page.request.get(styles!)
+  expect(await file.text()).toContain('-webkit-text-size-adjust:100%')
+})
