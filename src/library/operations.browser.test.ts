@@ -91,6 +91,29 @@ test.each<[string, () => void]>([
   },
 )
 
+test('a song of several sections stays when one is emptied for a song of another name', async () => {
+  editor().addSection()
+  for (const step of [0, 2, 4]) editor().placeNote(67, step)
+  editor().setTitle('Yağmur')
+  await saveCurrentPiece('Parça')
+  const { sections } = editor().piece
+
+  editor().setTitle('Yağmur şarkısı')
+  editor().placeNote(60, 6)
+  await saveCurrentPiece('Parça')
+  expect(await titles()).toEqual(['Yağmur şarkısı'])
+  editor().removeNote(60, 6)
+  await saveCurrentPiece('Parça')
+
+  const { id } = editor().piece
+  editor().clearNotes()
+  editor().placeNote(60, 0)
+  editor().setTitle('Güneş')
+  await saveCurrentPiece('Parça')
+  expect(await titles()).toEqual(['Güneş', 'Yağmur şarkısı'])
+  expect((await getLibraryPiece(id))!.sections).toEqual(sections)
+})
+
 test('what another window has left unsaved is not written over', async () => {
   await saveCurrentPiece('Parça')
   const piece = tune('Onun')

@@ -8,6 +8,7 @@ import {
   type PieceSummary,
   pieceFromLibraryRecord,
   pieceHasNotes,
+  type SectionLetter,
   saveSignature,
   summarizeLibraryRecord,
   UNSAVED_PIECE_ID,
@@ -111,9 +112,18 @@ function isKnown(stored: Piece, open: Piece, savedSig: string): boolean {
   return [savedSig, saveSignature(open)].includes(saveSignature(stored))
 }
 
+/** Most of a saved section has gone: who then gives the piece another name means another song. */
+function hasLostSection(open: Piece, saved: Piece): boolean {
+  return Object.entries(saved.sections).some(([letter, { melody }]) => {
+    const notes = open.sections[letter as SectionLetter]?.melody ?? []
+    const kept = melody.filter(({ p, step }) => notes.some((n) => n.p === p && n.step === step))
+    return kept.length < melody.length / 2
+  })
+}
+
 /**
- * Under which id and title the open piece is kept. What another window saved stays beside it, and
- * what is new to the library gets a name of its own.
+ * Under which id and title the open piece is kept. Another song and what another window saved stay
+ * beside it, and what is new to the library gets a name of its own.
  */
 async function nameOpenPiece(
   piece: Piece,
@@ -123,7 +133,8 @@ async function nameOpenPiece(
 ): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
   const stored = await getLibraryPiece(piece.id)
-  if (stored && isKnown(stored, piece, savedSig)) return { ...piece, title }
+  const isAnotherSong = stored && title !== stored.title && hasLostSection(piece, stored)
+  if (stored && isKnown(stored, piece, savedSig) && !isAnotherSong) return { ...piece, title }
   const id = stored || piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id
   return { ...piece, id, title: freeTitle(title, await listTitles(rescuedId)) }
 }
