@@ -13,6 +13,9 @@ const PATIENCE_MS = 60_000
 export type Spot = [x: number, y: number]
 type Toy = string | Locator
 
+/** The browser tells of a finger's way once in each picture, which no other clock brings on. */
+const nextPicture = () => document.documentElement.animate([], 1).finished.then(() => {})
+
 /** A child at a tablet, on a clock of its own. It goes by what it sees and hears. */
 export class Child {
   readonly page: Page
@@ -94,6 +97,7 @@ export class Child {
     for (const [leg, spot] of spots.slice(1).entries()) {
       await this.wait(paceMs(leg))
       await this.send('touchMove', placeOf(spot))
+      await this.page.evaluate(nextPicture)
     }
     await this.send('touchEnd')
     await this.wait(LOOK_MS)
@@ -132,6 +136,26 @@ export class Child {
   /** Watches until a game tells this of itself. */
   async untilSeen(fact: string, value: string | number): Promise<void> {
     await this.until(`${fact} ${value}`, async () => (await this.sees(fact)) === String(value))
+  }
+
+  /** The sound of a run that asks for its touch by a light; −1 while none does. */
+  seesLit(): Promise<number> {
+    return this.page.evaluate(() => {
+      const lights = {
+        '.fall-row > i': '.is-now',
+        '.sound-block:not(.is-rest)': '.is-lit',
+        '.staff-view [data-state]': '[data-state=now]',
+      }
+      const lit = Object.entries(lights).map(([sounds, light]) =>
+        [...document.querySelectorAll(sounds)].findIndex((sound) => sound.matches(light)),
+      )
+      return Math.max(...lit)
+    })
+  }
+
+  /** Whether nothing on the screen may move. */
+  isStill(): Promise<boolean> {
+    return this.page.evaluate(() => matchMedia('(prefers-reduced-motion: reduce)').matches)
   }
 
   /** The page's time. */

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 
-const BEGINNING = new Date('2026-03-02T10:00')
+const OPENED = new Date('2026-03-02T10:00')
+/** Until the clock stands, it runs by itself. */
+const BEGINNING = new Date('2026-03-02T10:05')
 /** Movements of the screen keep up with the clock. */
 const SCREEN_SPEED = 20
 
@@ -10,7 +12,7 @@ const SCREEN_SPEED = 20
  * page opens.
  */
 export async function runOnFastTime(page: Page): Promise<void> {
-  await page.clock.install({ time: BEGINNING })
+  await page.clock.install({ time: OPENED })
   await page.clock.pauseAt(BEGINNING)
   await page.addInitScript(() => {
     Object.defineProperty(BaseAudioContext.prototype, 'currentTime', {

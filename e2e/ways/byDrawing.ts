@@ -1,6 +1,6 @@
 import { byPitch, drawWay, glideRoute, mirrorTune } from '@tuvo/lessons'
 import type { Spot } from '../child'
-import { countTo, line, middleOf, type Ways } from './way'
+import { countTo, line, middleOf, offeredTunes, type Ways } from './way'
 
 const ROW: Spot[1] = 0.5
 /** How far a line stays away from the edges. */
@@ -20,7 +20,8 @@ const across = (heights: number[]): Spot[] =>
 
 /** Games in which a finger draws, slides or conducts. */
 export const byDrawing = {
-  async conduct(child, { task }) {
+  async conduct(child, { task, own }) {
+    if (own) await child.touch((await offeredTunes(child, 'conduct')).first())
     const beats = (await child.seesList('tune')).length
     const swing = (beat: number) => (task === 'quiet' ? 0.4 * (1 - beat / beats) : 0.1)
     const spots = countTo(beats).flatMap((beat): Spot[] => [

@@ -15,10 +15,31 @@ async function keepTime(child: Child, toy: string, times: number[]) {
   await child.touchInTime(times.map((ms) => ({ ms: zero + ms, toy })))
 }
 
-/** Meets every sound of a run on its pad. */
+/** A child answers a light sooner or later. */
+const REACTIONS_MS = [150, 400, 275]
+
+/** Answers each light of a run, which asks for a touch on the pad of its sound. */
+async function answerLights(child: Child, toys: string[]) {
+  const due: { ms: number; toy: string }[] = []
+  for (let next = 0; ['count', 'run'].includes(await child.sees('phase')); await child.wait(20)) {
+    const now = await child.now()
+    if ((await child.seesLit()) >= next) {
+      due.push({ ms: now + REACTIONS_MS[next % REACTIONS_MS.length], toy: toys[next] })
+      next += 1
+    }
+    if (due[0]?.ms <= now) await child.touchInTime([due.shift()!])
+  }
+}
+
+/** Meets every sound of a run on its pad. Where nothing moves, none is seen coming. */
 async function meetSounds(child: Child, padOf: (degree: string) => string) {
   const zero = await zeroOf(child)
   const targets = (await child.seesList('targets')).map((target) => target.split(':'))
+  if (await child.isStill())
+    return answerLights(
+      child,
+      targets.map(([, d]) => padOf(d)),
+    )
   await child.touchInTime(targets.map(([ms, d]) => ({ ms: zero + Number(ms), toy: padOf(d) })))
 }
 

@@ -21,7 +21,7 @@ export const padsOf = (degrees: readonly (number | string)[]) =>
 
 /** The tunes that a game offers, once the child's own ones have come from its shelf. */
 export async function offeredTunes(child: Child, kind: GameKind): Promise<Locator> {
-  const tunes = child.page.getByTestId(new RegExp(`^yol-${kind}-pick`))
+  const tunes = child.page.getByTestId(new RegExp(`^yol-${kind}-(pick|tune)-`))
   const own = tunes.filter({ hasText: 'Your piece' })
   await child.until('my own piece', () => own.count())
   return tunes
