@@ -121,6 +121,14 @@ test('on paper the notes stand alone, also when the page is narrower than the sc
   expect(await staff?.isVisible()).toBe(true)
 })
 
+test('a phone held sideways shows the notes whole', async ({ page }) => {
+  await page.setViewportSize({ width: 740, height: 310 })
+  const editor = new Editor(page)
+  await editor.open()
+  await editor.button('Dizek').click()
+  await expect(page.getByTestId('staff-host').locator('svg')).toBeInViewport({ ratio: 0.99 })
+})
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
 
