@@ -306,8 +306,10 @@ export class SyncEngine {
       if (!this.isCurrent(session)) return
       return this.change((state) => learnRevision(state, id, null))
     }
-    if (result.kind === 'ok')
-      return this.change((state) => learnRevision(dropEntry(state, entry), id, result.revision))
+    // What has arrived is remembered: a second window's request may bring it once more, later.
+    const arrived = (state: SyncState, revision: number) =>
+      noteSent(learnRevision(dropEntry(state, entry), id, revision), id, signature)
+    if (result.kind === 'ok') return this.change((state) => arrived(state, result.revision))
     // Revisions only grow: it has gone back to a copy meanwhile.
     if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
@@ -318,7 +320,7 @@ export class SyncEngine {
     const { revision } = pulled
     const remote = signatureOf(pulled.record)
     await this.change((state) => {
-      if (remote === signature) return learnRevision(dropEntry(state, entry), id, revision)
+      if (remote === signature) return arrived(state, revision)
       // Another window of this device may have sent it, too.
       const isOwn = state.meta[id] === revision || state.sent[id]?.includes(remote)
       return isOwn

@@ -21,7 +21,7 @@ export interface SyncState {
   /** The revision that the backend last confirmed, by piece. */
   meta: Readonly<Record<string, number>>
   conflicts: readonly SyncConflict[]
-  /** Signatures of what went out without an answer so far, by piece. */
+  /** Signatures of what went out without an answer so far, and of what arrived last, by piece. */
   sent: Readonly<Record<string, readonly string[]>>
 }
 

@@ -203,7 +203,8 @@ export class World {
     if (!known) return reply({}, 400)
     const isUsed = Number(count) === known.renewals - 1
     if (!isUsed && Number(count) !== known.renewals) {
-      if (Number(count) < known.renewals) this.faults.push(`an old window has ended ${account}`)
+      // Of requests that were under way together one may come late.
+      if (Number(count) < known.renewals - 2) this.faults.push(`an old window has ended ${account}`)
       this.accounts.delete(account)
       return reply({}, 400)
     }
@@ -468,9 +469,11 @@ export class Tablet {
     this.records.pieces.set(record.id, record)
   }
 
-  /** Who sits before the tablet. After a reload that is known before the session is restored. */
+  /** Who sits before the tablet. Until a page knows, it is whoever has the drawer. */
   get child(): string | undefined {
-    return (this.view.session ?? this.session)?.student?.studentId
+    const { view, isReady } = this.pages[0]!
+    if (isReady || view.session) return view.session?.student?.studentId
+    return this.holder?.left ? undefined : this.holder?.ownerId
   }
 
   /** What is open in the editor, and in the lesson. */
