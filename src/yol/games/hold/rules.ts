@@ -1,5 +1,4 @@
 import { type HoldLevel, WAGON_LENGTHS } from '@tuvo/lessons'
-import { DOUBLE_TAP_MS } from '../../../platform'
 
 type Block = HoldLevel['seq'][number]
 
@@ -24,6 +23,8 @@ const SLOWEST_MS = 800
 const LEAST_WINDOW_MS = 260
 const WINDOW_STEPS = 0.55
 const TAP_STEPS = 0.85
+/** Between the two presses of a double one the finger is away for less than this. */
+const DOUBLE_GAP_MS = 400
 /** How many steps a long block may be held. */
 export const LONG_STEPS = { least: 1.2, most: 3.2 }
 
@@ -44,17 +45,18 @@ export function holdStarts(seq: readonly Block[], stepMs: number): number[] {
   })
 }
 
-const lengthOf = ({ down, up = down }: Press) => up - down
+const isHeld = ({ down, up = Number.POSITIVE_INFINITY }: Press, stepMs: number) =>
+  up - down > (TAP_STEPS * stepMs) / 2
 
-/** The presses of whoever touches everything twice: of each two the longer one, begun with the first. */
-function withoutDoubles(presses: readonly Press[]): Press[] {
+/** The presses of whoever touches everything twice: a second one that is held goes on with the first. */
+function withoutDoubles(presses: readonly Press[], stepMs: number): Press[] {
   const joined: Press[] = []
   let isSingle = false
   for (const press of presses) {
     const before = joined[joined.length - 1]
-    isSingle = !(isSingle && press.down - (before.up ?? press.down) < DOUBLE_TAP_MS)
+    isSingle = !(isSingle && press.down - (before.up ?? press.down) < DOUBLE_GAP_MS)
     if (isSingle) joined.push({ ...press })
-    else before.up = press.up && before.down + Math.max(lengthOf(before), lengthOf(press))
+    else if (isHeld(press, stepMs)) before.up = press.up
   }
   return joined
 }
@@ -104,7 +106,7 @@ export function scoreHold(
   endMs?: number,
 ): HoldScore {
   const each = scorePresses(seq, presses, stepMs, endMs)
-  const joined = scorePresses(seq, withoutDoubles(presses), stepMs, endMs)
+  const joined = scorePresses(seq, withoutDoubles(presses, stepMs), stepMs, endMs)
   return shareOf(joined) > shareOf(each) ? joined : each
 }
 
