@@ -64,8 +64,11 @@ function findFaults(page: Page): Promise<string[]> {
           const { textContent, parentElement } = words.currentNode
           range.selectNode(words.currentNode)
           const word = range.getBoundingClientRect()
-          const isShown = word.width > 1 && getComputedStyle(parentElement!).clipPath === 'none'
-          if (isShown && textContent?.trim() && (word.left < left - 1 || word.right > right + 1))
+          const isWider = word.left < left - 1 || word.right > right + 1
+          const isHigher = word.top < top - 5 || word.bottom > bottom + 5
+          if (word.width < 2 || !textContent?.trim() || !(isWider || isHigher)) continue
+          // Badges, and words for screen readers only, may lie anywhere.
+          if (getComputedStyle(parentElement!).position !== 'absolute')
             faults.push(`"${textContent}" sticks out of ${name}`)
         }
       }
