@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
+import { actsOnce, QUICKLY_REPEATED } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo } from '../kit/HeadInfo'
 import { BOTTOM_BAR } from '../kit/roomBelow'
@@ -83,9 +84,9 @@ export function PlayerFoot({ flow, run, wayBack }: PlayerFootProps) {
     advance()
   }
   return (
-    <footer className={`player-foot ${BOTTOM_BAR}`}>
+    <footer className={`player-foot ${BOTTOM_BAR}`} {...actsOnce}>
       {position > 0 ? (
-        <Button className="player-back" onClick={flow.goBack}>
+        <Button className="player-back" {...QUICKLY_REPEATED} onClick={flow.goBack}>
           <IkonGeri />
           <span>{t('yol.prev')}</span>
         </Button>
@@ -108,6 +109,7 @@ export function PlayerFoot({ flow, run, wayBack }: PlayerFootProps) {
         )}
         <Button
           className="player-next"
+          {...QUICKLY_REPEATED}
           isPrimary={isDone || isCalled}
           aria-disabled={!isDone && !unlockAll && !isFree}
           data-testid="yol-next"

@@ -6,6 +6,7 @@ import { render } from 'vitest-browser-react'
 import { guestStepHash } from '../../address'
 import { useLiveStudent } from '../../classroom/liveStudent'
 import { initI18n } from '../../i18n'
+import { DOUBLE_TAP_MS } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import YolPage from '../YolPage'
@@ -188,6 +189,17 @@ test('help comes also after a tune that was left while it sounded', async () => 
   await helpIs(1)
 })
 
+test('a double tap goes back one step, and on by one that is done', async () => {
+  steps = [task('Otur'), task('Kalk'), task('Zıpla')]
+  useYolProgress.setState({ stepsDone: { 1: [0, 1, 2] } })
+  await render(<YolPage hash="#yol/hafta-01?adim=3" />)
+  await button('Önceki').dblClick()
+  await expect.element(heading('Adım 2 / 3')).toBeVisible()
+  await button('Önceki').click()
+  await button('Sonraki').dblClick()
+  await expect.element(heading('Adım 2 / 3')).toBeVisible()
+})
+
 test('Zunu reads the step again as help while reading is on, but never over its tune', async () => {
   localStorage.setItem('ravelo.yol.idleMs', '500')
   const read = vi.spyOn(HTMLMediaElement.prototype, 'play')
@@ -268,6 +280,8 @@ test('whoever plays for the class may go back once the lesson has moved on', asy
   await expect.element(bubble).toHaveTextContent('Önce bu adımı yap.')
   useLiveStudent.setState({ inbox: [entry(2, true), entry(1, false)] })
   await expect.element(bubble).toHaveTextContent('Öğretmeninden yeni etkinlik')
+  // Sooner it would be the second half of a double tap.
+  await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS))
   await button('Derse dön').click()
   await expect.poll(() => window.location.hash).toBe('#ders')
   await screen.unmount()
