@@ -6,7 +6,9 @@ import { runOnFastTime } from './fastTime'
 const AGAIN_MS = 120
 /** A child looks before it touches the next thing. */
 const LOOK_MS = 600
-const GLANCE_MS = 50
+/** Nobody is exactly in time. */
+const OFF_MS = [0, 70, -50]
+const GLANCE_MS = 100
 const PATIENCE_MS = 60_000
 
 /** A place on something: 0 to 1 across it, from the left and from the top. */
@@ -63,10 +65,10 @@ export class Child {
     }
   }
 
-  /** Touches things at their times by the page's clock. */
+  /** Touches things at their times by the page's clock, as nearly as children can. */
   async touchInTime(moments: { ms: number; toy: string }[]): Promise<void> {
-    for (const { ms, toy } of moments) {
-      await this.waitFor(ms)
+    for (const [index, { ms, toy }] of moments.entries()) {
+      await this.waitFor(ms + OFF_MS[index % OFF_MS.length])
       await this.tap(await this.find(toy))
     }
   }

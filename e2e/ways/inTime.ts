@@ -2,8 +2,8 @@ import { mapTimeline, WAGON_LENGTHS } from '@tuvo/lessons'
 import type { Child } from '../child'
 import { countTo, offeredTunes, padsOf, type Ways } from './way'
 
-/** So long a child needs to answer a light. */
-const REACTION_MS = 250
+/** A child answers a light sooner or later. */
+const REACTIONS_MS = [150, 400, 275]
 
 /** The page's time at which a run begins, once it is known. */
 const zeroOf = (child: Child) =>
@@ -15,32 +15,33 @@ async function keepTime(child: Child, toy: string, times: number[]) {
   await child.touchInTime(times.map((ms) => ({ ms: zero + ms, toy })))
 }
 
-/** A child answers a light sooner or later. */
-const REACTIONS_MS = [150, 400, 275]
-
 /** Answers each light of a run, which asks for a touch on the pad of its sound. */
-async function answerLights(child: Child, toys: string[]) {
+async function answerLights(child: Child, sounds: { toy: string }[]) {
   const due: { ms: number; toy: string }[] = []
   for (let next = 0; ['count', 'run'].includes(await child.sees('phase')); await child.wait(20)) {
     const now = await child.now()
     if ((await child.seesLit()) >= next) {
-      due.push({ ms: now + REACTIONS_MS[next % REACTIONS_MS.length], toy: toys[next] })
+      due.push({ ms: now + REACTIONS_MS[next % REACTIONS_MS.length], toy: sounds[next].toy })
       next += 1
     }
     if (due[0]?.ms <= now) await child.touchInTime([due.shift()!])
   }
 }
 
+/** The sounds of a run, each with its time and its pad. */
+async function soundsOf(child: Child, padOf: (degree: string) => string) {
+  const zero = await zeroOf(child)
+  return (await child.seesList('targets')).map((target) => {
+    const [ms, degree] = target.split(':')
+    return { ms: zero + Number(ms), toy: padOf(degree) }
+  })
+}
+
 /** Meets every sound of a run on its pad. Where nothing moves, none is seen coming. */
 async function meetSounds(child: Child, padOf: (degree: string) => string) {
-  const zero = await zeroOf(child)
-  const targets = (await child.seesList('targets')).map((target) => target.split(':'))
-  if (await child.isStill())
-    return answerLights(
-      child,
-      targets.map(([, d]) => padOf(d)),
-    )
-  await child.touchInTime(targets.map(([ms, d]) => ({ ms: zero + Number(ms), toy: padOf(d) })))
+  const sounds = await soundsOf(child, padOf)
+  if (await child.isStill()) await answerLights(child, sounds)
+  else await child.touchInTime(sounds)
 }
 
 /** Games in which it matters when a child touches. */
@@ -48,12 +49,12 @@ export const inTime = {
   async applause(child, { tune, loud }) {
     if (!tune) await child.touch((await offeredTunes(child, 'applause')).first())
     await child.touch('yol-applause-start')
-    const zero = await zeroOf(child)
-    const notes = (await child.seesList('targets')).map((target) => target.split(':'))
-    const moments = notes.map(([ms, d]) => ({ ms: zero + Number(ms), toy: `yol-pad-${d}` }))
-    const loudFrom = moments[Math.ceil((2 / 3) * notes.length)]
-    if (loud === 'end') moments.push({ ms: loudFrom.ms - 400, toy: 'yol-applause-pedal' })
-    await child.touchInTime(moments.sort((a, b) => a.ms - b.ms))
+    const padOf = (degree: string) => `yol-pad-${degree}`
+    if (loud !== 'end') return meetSounds(child, padOf)
+    const sounds = await soundsOf(child, padOf)
+    const end = Math.ceil((2 / 3) * sounds.length)
+    const pedal = { ms: sounds[end].ms - 400, toy: 'yol-applause-pedal' }
+    await child.touchInTime([...sounds.slice(0, end), pedal, ...sounds.slice(end)])
   },
   async clap(child, { pattern }, { squareMs }) {
     await child.touch('yol-clap-listen')
@@ -144,7 +145,7 @@ export const inTime = {
     await child.touch('yol-trace-start')
     for (const [note, degree] of tune.entries()) {
       await child.untilSeen('lit', note)
-      await child.wait(REACTION_MS)
+      await child.wait(REACTIONS_MS[note % REACTIONS_MS.length])
       await child.touch(`yol-trace-pick-${degree}`)
     }
   },
