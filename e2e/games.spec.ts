@@ -9,7 +9,7 @@ const sizes = [
   [1024, 768],
   [844, 390],
   // Phones held sideways in a browser, whose bars take a quarter of their height
-  [802, 293],
+  [727, 293],
   [667, 331],
 ]
 const SMALLEST_TOUCH = 44
