@@ -1,6 +1,6 @@
 import type { ActivityDraft, LiveMessage } from '@tuvo/lessons'
 import { expect, it, vi } from 'vitest'
-import { CloudError } from '../cloud'
+import { CloudError, type CloudSession, useCloudSync } from '../cloud'
 import { LocalTransport } from '../cloud/live/local'
 import type { ConnectionListener, LiveHandler, LiveTransport } from '../cloud/live/transport'
 import { useLiveStudent } from './liveStudent'
@@ -40,11 +40,13 @@ it('joins a lesson on the same device, answers the teacher, and leaves', async (
   teacher.stop()
 })
 
-it('tells why a lesson cannot be joined', async () => {
+it('tells why a lesson cannot be joined, but not the next child', async () => {
   const transport = new LocalTransport('ABC234')
   vi.spyOn(transport, 'start').mockRejectedValue(new CloudError('unauthorized'))
   expect(await student().join(transport, 's-07', '3A')).toBe(false)
   expect(student()).toMatchObject({ transport: null, errorKey: 'cloud.error.unauthorized' })
+  useCloudSync.setState({ session: { userId: 'next' } as CloudSession })
+  expect(student().errorKey).toBeNull()
 })
 
 it('sends a result that was stuck as soon as the network is back', async () => {

@@ -195,9 +195,11 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
-        if (get().transport === transport) unsent.set(activityId, percents)
+        if (get().transport === transport) {
+          unsent.set(activityId, percents)
+          set({ errorKey: errorKeyOf(failure) })
+        }
         checkSession()
-        set({ errorKey: errorKeyOf(failure) })
         markRun(activityId, 'failed')
         return false
       }
@@ -222,7 +224,9 @@ export function useLessonNews(playedId: string | null): TextKey | undefined {
   return news === null ? undefined : news === 'newer' ? 'live.inbox.new' : 'live.run.closed'
 }
 
-// The next child at this tablet answers for itself.
+// The next child at this tablet answers for itself, and hears nothing of what failed before.
 useCloudSync.subscribe(({ session }, before) => {
-  if (session?.userId !== before.session?.userId) useLiveStudent.getState().leave()
+  if (session?.userId === before.session?.userId) return
+  useLiveStudent.getState().leave()
+  useLiveStudent.setState({ errorKey: null })
 })
