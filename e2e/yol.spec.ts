@@ -107,6 +107,19 @@ test('whoever writes on a phone held sideways sees model, board, staff and butto
   }
 })
 
+test('a phone with large text keeps the buttons of a game in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 })
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Page.setFontSizes', { fontSizes: { standard: 28 } })
+  const progress = { v: 1, completed: [1], unlockAll: false }
+  await page.addInitScript(
+    (all) => localStorage.setItem('ravelo.yol.v1', all),
+    JSON.stringify(progress),
+  )
+  await page.goto('/#yol/hafta-02?adim=5')
+  await expect(page.getByRole('button', { name: 'Başla' })).toBeInViewport({ ratio: 0.99 })
+})
+
 test('a low screen shows the celebration from its top', async ({ page }) => {
   await page.setViewportSize({ width: 1024, height: 600 })
   const progress = { v: 1, completed: [1, 2, 3, 4], unlockAll: true }
