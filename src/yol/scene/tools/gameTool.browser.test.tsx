@@ -8,6 +8,7 @@ import { pass, press, runOnFastTime } from '../../games/testTime'
 import { MadeInLesson } from '../../kit/useMade'
 import type { Scene } from '../useStepScene'
 import { GameTool } from './GameTool'
+import '../step.css'
 
 beforeAll(() => initI18n('tr'))
 runOnFastTime()
