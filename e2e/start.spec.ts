@@ -162,5 +162,16 @@ test.describe('on a phone', () => {
     await open('#menu', 'Tuvo Ravelo')
     await tapTwice(page.getByTestId('menu-card-settings'))
     await expect(page.getByTestId('settings-naming-preview')).toHaveText('Örnek: Do Re Mi')
+
+    // On its side, a phone shows the way past Zunu's tune where the way on has been.
+    await page.setViewportSize({ width: 740, height: 310 })
+    await page.evaluate(() => {
+      const progress = { v: 1, completed: [1], unlockAll: true }
+      localStorage.setItem('ravelo.yol.v1', JSON.stringify(progress))
+    })
+    await page.reload()
+    await open('#yol/hafta-02?adim=13', 'Adım 13 / 13')
+    await tapTwice(page.getByTestId('yol-next'))
+    await expect(page.getByRole('heading', { name: "Zunu'ya çal" })).toBeVisible()
   })
 })

@@ -2,6 +2,7 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Zunu3D } from '../../components/shell/Zunu3D'
+import { actsOnce } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 
 interface SideScreenProps {
@@ -26,7 +27,7 @@ export function SideScreen(props: SideScreenProps) {
       className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
       data-testid={testId}
     >
-      <header className="player-head">
+      <header className="player-head" {...actsOnce}>
         <h1 ref={heading} tabIndex={-1} className="player-close">
           {title}
         </h1>
