@@ -130,7 +130,13 @@ export const byHand = {
       await child.touch(tunes.first(), `yol-program-speed-${row}-mid`)
       await child.touch(`yol-program-loud-${row}-${loudness}`)
     }
-    for (const row of countTo(count)) await child.listenTo(`yol-program-play-${row}`)
+    for (const row of countTo(count)) {
+      // On a phone only one row at a time is open.
+      const closed = child.page.locator('[aria-expanded=false]')
+      const title = child.page.getByTestId(`yol-program-open-${row}`).and(closed)
+      if ((await title.count()) > 0) await child.touch(title)
+      await child.listenTo(`yol-program-play-${row}`)
+    }
   },
   async proof(child) {
     const tune = await child.seesList('tune')
