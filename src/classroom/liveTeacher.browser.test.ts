@@ -1,6 +1,6 @@
 import type { ActivityDraft } from '@tuvo/lessons'
 import { afterEach, expect, test, vi } from 'vitest'
-import { CloudError } from '../cloud'
+import { CloudError, useCloudSync } from '../cloud'
 import { LocalTransport } from '../cloud/live/local'
 import type { LiveTransport } from '../cloud/live/transport'
 import { useLiveStudent } from './liveStudent'
@@ -77,4 +77,13 @@ test('an earlier lesson that fails late leaves the newer one alone', async () =>
   await only
   expect(teacher()).toMatchObject({ transport: null, errorKey: 'cloud.error.offline' })
   expect(await teacher().send(homeGame(1))).toBe(false)
+})
+
+test('a teacher whom the server no longer knows does not wait for a connection', async () => {
+  const checkSession = vi.fn(async () => {})
+  useCloudSync.setState({ checkSession })
+  const start: LiveTransport['start'] = async (_, tellConnection) => tellConnection?.(false)
+  const refused = { start, send: async () => {}, stop() {}, closeAll: async () => {} }
+  await teacher().start(taught, refused as unknown as LiveTransport)
+  expect(checkSession).toHaveBeenCalledOnce()
 })

@@ -86,7 +86,10 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
             if (isCurrent()) receive(transport, message)
           },
           (isConnected) => {
-            if (isCurrent()) set({ errorKey: isConnected ? null : 'cloud.error.offline' })
+            if (!isCurrent()) return
+            set({ errorKey: isConnected ? null : 'cloud.error.offline' })
+            // A server that went back to a copy may not know this teacher.
+            if (!isConnected) void useCloudSync.getState().checkSession()
           },
         )
         await transport.send({ t: 'ping' })
