@@ -121,6 +121,17 @@ test('on paper the notes stand alone, also when the page is narrower than the sc
   expect(await staff?.isVisible()).toBe(true)
 })
 
+test('on a low tablet the pads cover no row of the board', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 600 })
+  const editor = new Editor(page)
+  await editor.open()
+  await editor.button(/Köprü$/).click()
+  await expect(editor.grid.getByRole('row')).toHaveCount(8)
+  const board = (await page.locator('.board').boundingBox())!
+  const pads = (await page.locator('.pad-tray').boundingBox())!
+  expect(pads.y).toBeGreaterThan(board.y + board.height)
+})
+
 test('a phone held sideways shows the notes whole', async ({ page }) => {
   await page.setViewportSize({ width: 740, height: 310 })
   const editor = new Editor(page)
