@@ -19,7 +19,10 @@ export async function openClass(page: Page, cloud: Cloud, codes: string[]): Prom
   await page.getByRole('link', { name: 'Öğretmen panosu' }).click()
   // The screen before has such a field, too.
   await expect(page.getByTestId('teacher-page')).toBeVisible()
-  await page.getByLabel('Sınıf adı').fill('2-A')
+  // Whoever has given the class no name yet is led to its place.
+  await press('Sınıf aç')
+  await expect(page.getByLabel('Sınıf adı')).toBeFocused()
+  await page.keyboard.type('2-A')
   await press('Sınıf aç')
   // The place for the codes has the focus already.
   await expect(page.getByLabel('Öğrenci kodları')).toBeFocused()

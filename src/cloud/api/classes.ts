@@ -65,29 +65,42 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
     })
   }
 
+  async function openClass(...[name, level, region]: Parameters<ClassOperations['createClass']>) {
+    const { userId } = connection.requireSession()
+    for (let tries = 0; tries < CLASS_CODE_TRIES; tries++) {
+      const joinCode = generateClassCode()
+      const answer = await connection.raw('/rest/v1/classes', {
+        method: 'POST',
+        body: { teacher_id: userId, name, join_code: joinCode, level, region },
+        prefer: 'return=representation',
+      })
+      // Another class has the code.
+      if (answer.status === 409) continue
+      if (!answer.ok) throw await failure(answer)
+      const [created] = readClasses(await answer.json())
+      if (!created) throw new CloudError('server')
+      return created
+    }
+    throw new CloudError('conflict')
+  }
+
+  /** The end of the last opening of a class. */
+  let opened: Promise<unknown> = Promise.resolve()
+
   const classes: ClassOperations = {
-    listClasses: () => listClasses('is.null'),
+    async listClasses() {
+      // Whoever opens a class and goes on to the desk at once finds it there.
+      await opened
+      return listClasses('is.null')
+    },
     listArchivedClasses: () => listClasses('not.is.null'),
     archiveClass: (classId) => setArchived(classId, new Date(connection.now()).toISOString()),
     unarchiveClass: (classId) => setArchived(classId, null),
 
-    async createClass(name, level, region) {
-      const { userId } = connection.requireSession()
-      for (let tries = 0; tries < CLASS_CODE_TRIES; tries++) {
-        const joinCode = generateClassCode()
-        const answer = await connection.raw('/rest/v1/classes', {
-          method: 'POST',
-          body: { teacher_id: userId, name, join_code: joinCode, level, region },
-          prefer: 'return=representation',
-        })
-        // Another class has the code.
-        if (answer.status === 409) continue
-        if (!answer.ok) throw await failure(answer)
-        const [created] = readClasses(await answer.json())
-        if (!created) throw new CloudError('server')
-        return created
-      }
-      throw new CloudError('conflict')
+    createClass(...settings) {
+      const opening = openClass(...settings)
+      opened = Promise.allSettled([opened, opening])
+      return opening
     },
 
     async listStudents(classId) {

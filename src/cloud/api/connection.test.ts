@@ -116,6 +116,21 @@ it('renews a session that ends soon once for all who ask', async () => {
   expect(asked).toEqual([])
 })
 
+it('lists a class that is still being opened, and waits for none that is refused', async () => {
+  const { client, asked, next } = clientWith({ ...child('a', 3_600_000), role: 'teacher' })
+  await client.restore()
+  for (const status of [201, 403]) {
+    const opening = client.createClass('2-A').catch(() => {})
+    const listed = client.listClasses()
+    const request = await next('/rest/v1/classes')
+    expect([request.sent, asked]).toEqual([expect.objectContaining({ name: '2-A' }), []])
+    request.answer([], status)
+    ;(await next('/rest/v1/classes?')).answer([])
+    expect(await listed).toEqual([])
+    await opening
+  }
+})
+
 it.each([
   ['a failing server', new Response('<h1>Bad gateway</h1>', { status: 502 })],
   [

@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useCallback, useEffect, useState } from 'react'
+import { type FormEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ClassRow, cloudClient, useAction } from '../../cloud'
 import { MessageLine } from '../shell/MessageLine'
@@ -17,6 +17,7 @@ export function TeacherPanel() {
   const { message: listMessage, busy: isListing, run: list } = useAction()
   const latest = useLatestAnswer()
   const [classes, setClasses] = useState<ClassRow[]>([])
+  const nameField = useRef<HTMLInputElement>(null)
   const [name, setName] = useState('')
 
   const load = useCallback(() => latest(cloudClient.listClasses(), setClasses), [latest])
@@ -24,7 +25,10 @@ export function TeacherPanel() {
 
   function open(event: FormEvent) {
     event.preventDefault()
-    if (!name.trim()) return
+    if (!name.trim()) {
+      nameField.current?.focus()
+      return
+    }
     void run(async () => {
       await cloudClient.createClass(name.trim().slice(0, CLASS_NAME_MAX))
       setName('')
@@ -37,6 +41,7 @@ export function TeacherPanel() {
       <h2 id="classes-title">{t('cloud.teacher.classes')}</h2>
       <form className="field-and-button" onSubmit={open}>
         <TextField
+          ref={nameField}
           label={t('cloud.teacher.className')}
           maxLength={CLASS_NAME_MAX}
           autoComplete="off"

@@ -1,6 +1,6 @@
 import { MAIN_LEVELS, type MainLevel } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { levelName } from '../../../i18n'
 import { TextField } from '../../shell/TextField'
@@ -16,18 +16,21 @@ interface CreateClassFormProps {
 
 export function CreateClassForm({ busy, isFirst, create }: CreateClassFormProps) {
   const { t } = useTranslation()
+  const nameField = useRef<HTMLInputElement>(null)
   const [name, setName] = useState('')
   const [level, setLevel] = useState<MainLevel>('kutu')
   const [region, setRegion] = useState<'tr' | 'intl'>('tr')
 
   async function submit(event: FormEvent) {
     event.preventDefault()
-    if (name.trim() && !busy && (await create(name, level, region))) setName('')
+    if (!name.trim()) nameField.current?.focus()
+    else if (!busy && (await create(name, level, region))) setName('')
   }
 
   return (
     <form className="desk-new" onSubmit={submit}>
       <TextField
+        ref={nameField}
         label={t('cloud.teacher.className')}
         maxLength={60}
         autoComplete="off"
