@@ -7,7 +7,7 @@ import {
   saveSignature,
 } from '@tuvo/kiremo'
 import { parseProgress, withHomeworkFinished } from '@tuvo/lessons/progress'
-import { KEPT } from './keys'
+import { KEPT, KEPT_SETTINGS } from './keys'
 import { newInLists, withLists } from './lists'
 
 // Thirty children share fifteen tablets. Each has a drawer: all that it makes on a tablet. Whoever
@@ -191,10 +191,45 @@ export function joinKept(
 }
 
 /**
+ * Brings pieces that had moved aside for others, which are gone again, back to their own ids: the
+ * backend knows them by those, and would keep what was there before for ever.
+ */
+function movedBack(before: Drawer, now: Drawer): Drawer {
+  const known = new Set(before.pieces.map(({ id }) => id))
+  const taken = new Set(now.pieces.map(({ id }) => id))
+  const free = new Map(
+    before.pieces.flatMap((piece) => (taken.has(piece.id) ? [] : [[contentOf(piece), piece.id]])),
+  )
+  const ownIds = new Map<unknown, string>()
+  for (const piece of now.pieces) {
+    const content = contentOf(piece)
+    const id = known.has(piece.id) ? undefined : free.get(content)
+    if (id && free.delete(content)) ownIds.set(piece.id, id)
+  }
+  if (ownIds.size === 0) return now
+
+  const withOwnId = <Piece extends { id: string }>(piece: Piece): Piece => ({
+    ...piece,
+    id: ownIds.get(piece.id) ?? piece.id,
+  })
+  const { open, pieces, notes } = now
+  const marks = notes[KEPT_SETTINGS.stagePlayed]
+  return {
+    ...now,
+    open: open && { ...open, piece: withOwnId(open.piece) },
+    pieces: pieces.map(withOwnId),
+    notes: Array.isArray(marks)
+      ? { ...notes, [KEPT_SETTINGS.stagePlayed]: marks.map((mark) => ownIds.get(mark) ?? mark) }
+      : notes,
+  }
+}
+
+/**
  * The drawer of an owner who went on after the session had ended: as it is now, with what was
  * replaced since then in the library.
  */
-function goneOn(before: Drawer, { kept, open = before.open, pieces, notes }: Drawer): Drawer {
+function goneOn(before: Drawer, now: Drawer): Drawer {
+  const { kept, open = before.open, pieces, notes } = movedBack(before, now)
   const replaced = Object.entries(before.kept).flatMap(([key, text]) =>
     isLessonPiece(key) && kept[key] !== text ? [parse(text)] : [],
   )

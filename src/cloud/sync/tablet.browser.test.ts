@@ -1,6 +1,6 @@
 import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { getSetting, listPieceRecords, putRecord } from '../../db'
+import { deletePieceRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../../db'
 import { KEPT, keep, readKept } from '../../drawer'
 import { useEditorStore } from '../../store/editor'
 import { handOverTablet } from './tablet'
@@ -67,4 +67,19 @@ test('what a child saves after its sign-in has ended waits to be sent once it is
   expect(await getSetting('syncState:ayse')).toMatchObject({
     queue: expect.arrayContaining([late]),
   })
+})
+
+test('a piece that moved aside for one which is gone again has its own id back', async () => {
+  await signIn('cem')
+  const song = buildLibraryRecord({ ...firstPiece(), id: 'ders-h03' }, 0)
+  await putRecord('pieces', song)
+  await handOverTablet(undefined, 'ended')
+  await putRecord('pieces', { ...song, id: 'aside' })
+  await putSetting('stagePlayed', ['aside'])
+  await deletePieceRecord(song.id)
+  await signIn('cem')
+  expect(await listPieceRecords()).toEqual([song])
+  expect(await getSetting('stagePlayed')).toEqual([song.id])
+  // The backend has it already.
+  expect(await getSetting('syncState:cem')).toMatchObject({ queue: [] })
 })
