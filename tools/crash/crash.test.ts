@@ -71,15 +71,18 @@ async function switchOn(storage: string) {
   ]
   const program = spawn(requireBrowser(), [...settings, `--user-data-dir=${storage}`], {
     stdio: 'ignore',
+    detached: true,
   })
-  onTestFinished(() => void program.kill('SIGKILL'))
+  // With its own children, which would outlive it and still write.
+  const kill = () => program.signalCode ?? process.kill(-program.pid!, 'SIGKILL')
+  onTestFinished(() => void kill())
   const isListening = () => existsSync(portFile) && readFileSync(portFile, 'utf8').includes('\n')
   await expect.poll(isListening).toBe(true)
   const [port] = readFileSync(portFile, 'utf8').split('\n')
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
   const die = async () => {
     const isDead = new Promise((resolve) => program.once('exit', resolve))
-    program.kill('SIGKILL')
+    kill()
     await isDead
   }
   return { device: browser.contexts()[0]!, die }
@@ -97,7 +100,6 @@ async function liveAndDie(lives: number, live: (page: Page, life: number) => Pro
     await live(page, life)
     await die()
   }
-  // The browser's own children outlive it for a moment, and still write there.
   rmSync(storage, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 })
 }
 
