@@ -12,6 +12,7 @@ import {
   enqueuePieceOp,
   learnRevision,
   moveToBack,
+  noteArrived,
   noteConflict,
   noteSent,
   parseSyncState,
@@ -306,10 +307,8 @@ export class SyncEngine {
       if (!this.isCurrent(session)) return
       return this.change((state) => learnRevision(state, id, null))
     }
-    // What has arrived is remembered: a second window's request may bring it once more, later.
-    const arrived = (state: SyncState, revision: number) =>
-      noteSent(learnRevision(dropEntry(state, entry), id, revision), id, signature)
-    if (result.kind === 'ok') return this.change((state) => arrived(state, result.revision))
+    if (result.kind === 'ok')
+      return this.change((state) => noteArrived(state, entry, result.revision, signature))
     // Revisions only grow: it has gone back to a copy meanwhile.
     if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
@@ -320,7 +319,7 @@ export class SyncEngine {
     const { revision } = pulled
     const remote = signatureOf(pulled.record)
     await this.change((state) => {
-      if (remote === signature) return arrived(state, revision)
+      if (remote === signature) return noteArrived(state, entry, revision, signature)
       // Another window of this device may have sent it, too.
       const isOwn = state.meta[id] === revision || state.sent[id]?.includes(remote)
       return isOwn

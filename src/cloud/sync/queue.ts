@@ -91,6 +91,23 @@ export function learnRevision(state: SyncState, id: string, revision: number | n
   }
 }
 
+/** An upload has arrived. It is remembered: a second window's request may bring it once more, later. */
+export function noteArrived(
+  state: SyncState,
+  entry: SyncQueueEntry,
+  revision: number,
+  signature: string,
+): SyncState {
+  const { pieceId: id, queuedAt } = entry
+  const hasConflict = state.conflicts.some((conflict) => conflict.pieceId === id)
+  const isKnown = queuedEntry(state, id) || id in state.meta || id in state.sent || hasConflict
+  const arrived = learnRevision(dropEntry(state, entry), id, revision)
+  // Another window has deleted the piece while it was on its way, and the backend heard of that first.
+  return isKnown
+    ? noteSent(arrived, id, signature)
+    : enqueuePieceOp(arrived, id, 'delete', queuedAt)
+}
+
 /**
  * A backend that went back to a copy lacks what it had confirmed, or has an older state of it: that
  * is sent again. Its revisions never count backwards, so a lower one was written before ours.
