@@ -152,6 +152,16 @@ it('lets nobody leave behind what would keep others out', async () => {
   for (const { socket } of [child, desk]) socket.close()
 })
 
+it('lets a flood of messages wait, also one that arrives at once', async () => {
+  const flood = await enter(server, 'nonsense', classId)
+  await flood.next('phx_reply')
+  const begin = performance.now()
+  for (let sent = 0; sent < 50; sent++) flood.send('heartbeat', {})
+  await expect.poll(() => flood.heard.length).toBe(51)
+  expect(performance.now() - begin).toBeGreaterThan(900)
+  flood.socket.close()
+})
+
 it('ends a channel with its token, unless a new one comes in time', async () => {
   const [, claims = ''] = teacher.token.split('.')
   const known = JSON.parse(Buffer.from(claims, 'base64url').toString())

@@ -1,5 +1,6 @@
 import type { IncomingMessage, Server } from 'node:http'
 import type { Duplex } from 'node:stream'
+import { setTimeout as wait } from 'node:timers/promises'
 import { type WebSocket, WebSocketServer } from 'ws'
 import * as z from 'zod/mini'
 import { tellChanges } from './changes'
@@ -11,7 +12,10 @@ import { type Claims, readToken } from './tokens'
 
 const PATH = '/realtime/v1/websocket'
 const MAX_FRAME_BYTES = 20_000
-/** After each answer. A lesson needs a message now and then; whoever sends thousands has to wait. */
+/**
+ * After each answer, and until the client has taken it. A lesson needs a message now and then; whoever
+ * sends thousands has to wait.
+ */
 const PAUSE_MS = 20
 /** What a client hasn't taken yet of all that it was told. Whoever takes nothing would fill the memory. */
 const MAX_UNTAKEN_BYTES = 2_000_000
@@ -166,6 +170,14 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
       turn = turn.then(work).catch(() => backend.say('A live message failed.'))
       return turn
     }
+    const isOpen = () => socket.readyState === socket.OPEN
+    let unanswered = 0
+    const answer = async (frame: Frame) => {
+      if (!isOpen()) return
+      await connection.answer(frame)
+      do await wait(PAUSE_MS)
+      while (isOpen() && socket.bufferedAmount > 0)
+    }
     lastHeard.set(socket, Date.now())
     socket.on('error', () => socket.terminate())
     socket.on('close', () => take(() => connection.close()))
@@ -173,8 +185,13 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
       lastHeard.set(socket, Date.now())
       const frame = readFrame(data as Buffer)
       if (!frame) return
+      // Those that have arrived with it still come.
       socket.pause()
-      take(() => connection.answer(frame)).then(() => setTimeout(() => socket.resume(), PAUSE_MS))
+      unanswered += 1
+      take(() => answer(frame)).then(() => {
+        unanswered -= 1
+        if (unanswered === 0) socket.resume()
+      })
     })
   })
 
