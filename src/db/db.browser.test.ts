@@ -60,6 +60,17 @@ test('a value that cannot be stored is refused, and the database goes on', async
   expect(await putSetting('prefs', 1)).toBe(true)
 })
 
+test('a change tells why the device refused it, also where it was still reading', async () => {
+  await putSetting('prefs', 1)
+  const { add } = IDBObjectStore.prototype
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(add)
+  const change = changeTogether(async (stores) => {
+    stores.put('settings', { id: 'prefs' })
+    await stores.getAll('settings')
+  })
+  await expect(change).rejects.toMatchObject({ name: 'ConstraintError' })
+})
+
 test('a request that is never answered costs a moment, not the visit', async () => {
   vi.useFakeTimers()
   const unanswered = Object.create(IDBOpenDBRequest.prototype, { addEventListener: { value() {} } })

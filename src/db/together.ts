@@ -28,6 +28,8 @@ async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>):
     })
     transaction.commit?.()
   } catch (error) {
+    // A write that the device refused has ended the transaction by itself, and tells why.
+    if (transaction.error) throw transaction.error
     transaction.abort()
     throw error
   }
