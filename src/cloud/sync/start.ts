@@ -74,6 +74,11 @@ async function restoreSession(): Promise<CloudSession | null> {
   return cloudClient.getSession() ?? cloudSessionStore.load()
 }
 
+/** Where the client can't be loaded right now, the next start must not bring back who has left. */
+async function signOut(): Promise<void> {
+  await cloudClient.signOut().catch(() => cloudSessionStore.save(null))
+}
+
 /** A tablet that somebody used before there were drawers has no holder yet. */
 async function bringOlderTablet(): Promise<void> {
   if ((await getSetting(HOLDER)) !== undefined) return
@@ -91,7 +96,7 @@ export interface Sync {
 /** Sets up the piece sync. */
 export function setUpSync(show: SyncParts['show']): Sync {
   const engine = new SyncEngine({
-    client: cloudClient,
+    client: { ...cloudClient, signOut },
     settings: { get: getSetting, change: changeSetting },
     async handOver(next, how) {
       const { holder, isLasting } = await handOverTablet(next, how, bringOlderTablet)
