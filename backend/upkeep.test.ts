@@ -28,6 +28,13 @@ it("ends yesterday's lessons soon after a night, and works once a day", async ()
   await vi.advanceTimersByTimeAsync(50 * MINUTE_MS)
   expect(done.splice(0)).not.toContain('clean')
   await vi.advanceTimersByTimeAsync(4 * 60 * MINUTE_MS)
-  expect(done.filter((what) => what !== 'tidy')).toEqual(['clean', 'copy'])
+  expect(done.splice(0).filter((what) => what !== 'tidy')).toEqual(['clean', 'copy'])
+
+  // The clock was years ahead for a while.
+  for (const time of ['2036-01-01T08:00Z', '2026-12-23T08:00Z']) {
+    vi.setSystemTime(new Date(time))
+    await vi.advanceTimersByTimeAsync(5 * MINUTE_MS)
+    expect(done.splice(0)).toEqual(['tidy', 'clean', 'copy'])
+  }
   upkeep.stop()
 })

@@ -64,11 +64,13 @@ export function everyDay(
   say: (line: string) => void,
 ) {
   let lastDay = ''
-  let nextTry = 0
+  let lastTry = 0
   const look = async () => {
     if (database.hasRoom()) await tidy(database)
-    if (today() === lastDay || Date.now() < nextTry) return
-    nextTry = Date.now() + HOUR_MS
+    // Also long before it, when the clock was set back.
+    const isSoon = Math.abs(Date.now() - lastTry) < HOUR_MS
+    if (today() === lastDay || isSoon) return
+    lastTry = Date.now()
     if (database.hasRoom()) await database.clean()
     await work()
     lastDay = today()
