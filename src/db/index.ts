@@ -7,12 +7,7 @@ export {
   openAppDb,
   waitForDatabase,
 } from './open'
-export {
-  deletePieceRecord,
-  getPieceRecord,
-  listPieceRecords,
-  savePieceRecord,
-} from './pieces'
+export { getPieceRecord, listPieceRecords, savePieceRecord } from './pieces'
 export { deleteRecord, putRecord, putRecords, readAllRecords, writeRecord } from './records'
 export { deleteSetRecord, listSetRecords, putSetRecord, type SetRecord } from './sets'
 export {

@@ -1,5 +1,5 @@
 import { buildLibraryRecord, type Piece } from '@tuvo/kiremo'
-import { deleteRecord, putRecord, readAllRecords, readRecord } from './records'
+import { putRecord, readAllRecords, readRecord } from './records'
 
 export function listPieceRecords(): Promise<unknown[]> {
   return readAllRecords('pieces')
@@ -12,8 +12,4 @@ export function getPieceRecord(id: string): Promise<unknown> {
 /** Fails when the piece file format refuses the piece. */
 export async function savePieceRecord(piece: Piece, updatedAt = Date.now()): Promise<boolean> {
   return putRecord('pieces', buildLibraryRecord(piece, updatedAt))
-}
-
-export function deletePieceRecord(id: string): Promise<boolean> {
-  return deleteRecord('pieces', id)
 }

@@ -156,6 +156,17 @@ interface Start {
 /** Makes one of what a kill had cost and of what was made here before that could be read. */
 type Join = typeof import('./rules')['joinKept']
 
+/** Copies the entries that are newer than their copy, or have none, and those that were joined. */
+function copyNewer(copies: Copies, joined: readonly string[]): void {
+  const numbers = readNumbers()
+  const upToDate = copies.filter(([key, { number }]) => number >= (numbers[key] ?? 0))
+  const copied = new Set(upToDate.map(([key]) => key))
+  const newer = Object.keys({ ...numbers, ...keptTexts() }).filter((key) => !copied.has(key))
+  const keys = [...newer, ...joined]
+  const texts = Object.fromEntries(keys.map((key) => [key, storage.read(key)]))
+  if (keys.length > 0) void putSettings(numberAnew(texts))
+}
+
 /** Takes over the copies that are newer than what lay here; answers whether they can be read. */
 async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Promise<boolean> {
   const old = isFirst ? await takeOldCopies() : []
@@ -169,14 +180,7 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
   layOut({ ...lostTexts, ...joined?.kept })
   if (lost.length > 0) noteNumbers(lost)
   isUnread = false
-
-  const known = readNumbers()
-  const upToDate = copies.filter(([key, { number }]) => number >= (known[key] ?? 0))
-  const copied = new Set(upToDate.map(([key]) => key))
-  const newer = Object.keys({ ...known, ...keptTexts() }).filter((key) => !copied.has(key))
-  const changed = [...newer, ...Object.keys(joined?.kept ?? {})]
-  const newTexts = Object.fromEntries(changed.map((key) => [key, storage.read(key)]))
-  if (changed.length > 0) void putSettings(numberAnew(newTexts))
+  copyNewer(copies, Object.keys(joined?.kept ?? {}))
   if (joined?.pieces.length) void putRecords('pieces', joined.pieces)
   for (const key of old) void removeSetting(key)
   return true

@@ -9,7 +9,7 @@ import {
   saveSignature,
 } from '@tuvo/kiremo'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { deletePieceRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../db'
+import { deleteRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../db'
 import { useEditorStore } from '../store/editor'
 import { loadDraft, OWN_RESCUED_ID } from '../store/editorDraft'
 import {
@@ -39,7 +39,7 @@ const titles = async () => (await listLibraryPieces()).map(({ title }) => title)
 
 beforeEach(async () => {
   const records = (await listPieceRecords()) as { id: string }[]
-  await Promise.all(records.map(({ id }) => deletePieceRecord(id)))
+  await Promise.all(records.map(({ id }) => deleteRecord('pieces', id)))
   editor().loadPiece(firstPiece())
 })
 

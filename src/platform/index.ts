@@ -23,7 +23,7 @@ export {
   whenReleased,
 } from './press'
 export { readQuery, removeQuery } from './query'
-export { pageStorage, type SafeStorage, safeSession, safeStorage } from './storage'
+export { pageStorage, safeSession, safeStorage } from './storage'
 export { ACTS_ON_PRESS, installTapClickFix } from './taps'
 export { useTwoTap } from './twoTap'
 export { APP_VERSION } from './version'
@@ -32,5 +32,4 @@ export {
   readViewportMetrics,
   trackViewportHeight,
   usableViewportHeight,
-  type ViewportMetrics,
 } from './viewport'

@@ -1,5 +1,5 @@
 import { crc32, cutText, type LibraryRecord } from '@tuvo/kiremo'
-import type { Leaving, Owner, Tablet } from '../../drawer/rules'
+import { hasEnded, type Leaving, type Owner, type Tablet } from '../../drawer/rules'
 import { syncStateKey } from '../../drawer/stored'
 import { CloudError, isCloudError } from '../error'
 import type { CloudClient } from '../operations'
@@ -183,8 +183,12 @@ export class SyncEngine {
     this.session = session
     this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
     this.hasCompared = false
-    const hasEnded = !session && (holder?.left === 'ended' || holder?.left === 'gone')
-    this.parts.show({ session, hasEnded, sync: this.state, status: 'idle' })
+    this.parts.show({
+      session,
+      hasEnded: !session && hasEnded(holder),
+      sync: this.state,
+      status: 'idle',
+    })
     void this.runNow()
   }
 

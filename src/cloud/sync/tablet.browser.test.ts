@@ -1,6 +1,6 @@
 import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { deletePieceRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../../db'
+import { deleteRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../../db'
 import { KEPT, keep, readKept } from '../../drawer'
 import { useEditorStore } from '../../store/editor'
 import { handOverTablet } from './tablet'
@@ -76,7 +76,7 @@ test('a piece that moved aside for one which is gone again has its own id back',
   await handOverTablet(undefined, 'ended')
   await putRecord('pieces', { ...song, id: 'aside' })
   await putSetting('stagePlayed', ['aside'])
-  await deletePieceRecord(song.id)
+  await deleteRecord('pieces', song.id)
   await signIn('cem')
   expect(await listPieceRecords()).toEqual([song])
   expect(await getSetting('stagePlayed')).toEqual([song.id])

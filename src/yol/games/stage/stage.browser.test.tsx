@@ -4,7 +4,7 @@ import { createPiece } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { deletePieceRecord, savePieceRecord } from '../../../db'
+import { deleteRecord, savePieceRecord } from '../../../db'
 import { initI18n } from '../../../i18n'
 import { setWorldPref } from '../../../store/worldMode'
 import { makeTestEnv } from '../testEnv'
@@ -114,5 +114,5 @@ test('a saved piece sounds as it was made', async () => {
   onEnd?.(true)
   await pass(800)
   expect(env.onOk).toHaveBeenCalledOnce()
-  await deletePieceRecord('own')
+  await deleteRecord('pieces', 'own')
 })
