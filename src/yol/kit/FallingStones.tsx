@@ -10,7 +10,7 @@ import { useFrames } from './useFrames'
 import type { TapRun } from './useTapRun'
 import './falling-stones.css'
 
-export const FALL_MS = 2200
+const FALL_MS = 2200
 /** A stone stays in its hole this long after its time. */
 const STAY_MS = 250
 /** A taller stone would hide its number behind the cloud. */
@@ -39,7 +39,7 @@ interface FallingStonesProps {
 }
 
 /** Where a stone is: 0 as it comes into its lane, 1 in its hole; nothing while it isn't seen. */
-export function fallOf(ms: number, runMs: number): number | undefined {
+function fallOf(ms: number, runMs: number): number | undefined {
   const fallen = 1 - (ms - runMs) / FALL_MS
   return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
 }

@@ -16,8 +16,8 @@ import './head-info.css'
 // frame, so that the game itself has all the room; on a narrow one they stay where they are written,
 // but for the verdict, which would lie over the toys.
 
-export type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
-export type HeadPart = 'info' | 'tools' | 'verdict'
+type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
+type HeadPart = 'info' | 'tools' | 'verdict'
 type Outlets = Partial<Record<HeadSlotName, HTMLElement>>
 
 interface RoundTask {

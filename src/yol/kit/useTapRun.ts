@@ -15,7 +15,7 @@ import { useSeenTime } from './useSeenTime'
 /** After the last sound a run still waits for a late finger. */
 const GRACE_SEC = 0.4
 
-export type RunPhase = 'idle' | 'count' | 'run' | 'result'
+type RunPhase = 'idle' | 'count' | 'run' | 'result'
 
 interface TapRunOptions {
   player: GamePlayer
@@ -26,6 +26,7 @@ interface TapRunOptions {
   countSound?: (beat: number) => Omit<GameSound, 'at'>
   /** How long the run lasts after its zero. */
   lengthSec: number
+  /** How far from its time a touch may lie where the run is judged. */
   windowMs: number
   /** How long before the zero a touch already counts; the window unless the game judges the count too. */
   earlyMs?: number
@@ -45,8 +46,8 @@ const CLAP = { drum: 'clap', dur: 0.2 } as const
  */
 export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec } = options
-  const { leadMs, windowMs } = useSeenTime(options.windowMs)
-  const { earlyMs = windowMs } = options
+  const { windowMs, earlyMs = windowMs } = options
+  const { leadMs } = useSeenTime(windowMs)
   const [phase, setPhase] = useState<RunPhase>('idle')
   const [taps, setTaps] = useState<readonly PlayedTap[]>([])
   const [zeroMs, setZeroMs] = useState<number>()
@@ -145,11 +146,17 @@ export function useStoneRun(env: GameEnv, { targets, onJudge, ...options }: Ston
   const matchOf = (taps: readonly PlayedTap[]) => matchTapsByDegree(targets, taps, windowMs)
   const run = useTapRun(env, {
     ...options,
+    windowMs,
     worthOf(taps) {
       const { hits, extras } = matchOf(taps)
       return hits - extras
     },
     onJudge: (taps) => onJudge(matchOf(taps)),
   })
-  return { ...run, match: matchOf(run.taps) }
+  return {
+    ...run,
+    match: matchOf(run.taps),
+    /** What tests may know of it: when it began, and what is to be met when. */
+    facts: { zero: run.zeroMs, targets: targets.map(({ ms, d }) => `${ms}:${d}`).join() },
+  }
 }

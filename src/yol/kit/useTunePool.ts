@@ -5,7 +5,7 @@ import { readYolTunes } from '../tunes/tunes'
 import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePool'
 
 /** The child's saved pieces that hold notes. They arrive after the first view. */
-export function useLibraryPieces(isEnabled: boolean): Piece[] {
+function useLibraryPieces(isEnabled: boolean): Piece[] {
   const [pieces, setPieces] = useState<Piece[]>([])
   useEffect(() => {
     if (!isEnabled) return

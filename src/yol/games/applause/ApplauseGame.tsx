@@ -109,17 +109,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
     level.loud && t('e4f.applause.pedalTask'),
   ]
   return (
-    <GameArea
-      isTall
-      kind="applause"
-      facts={{
-        phase: run.phase,
-        zero: run.zeroMs,
-        targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
-        hits,
-        loud: isLoud,
-      }}
-    >
+    <GameArea isTall kind="applause" facts={{ ...run.facts, phase: run.phase, loud: isLoud }}>
       <Prompt task={task.filter(Boolean).join(' ')} testId="yol-applause-status">
         {prompt()}
       </Prompt>

@@ -16,7 +16,6 @@ const HEAD_STEP = 26
 const isLong = ({ len }: DegreeNote) => len >= 2
 const blockWidth = (note: DegreeNote) => (isLong(note) ? BLOCK.long : BLOCK.short)
 
-/** From the foot of the lowest note to the end of the highest stem. */
 /** From the highest stem to the lowest note, and the part of it that must clear a card's rim. */
 const STAFF = { top: 7, height: 57, least: 50 }
 const STONE_HEIGHT = 36

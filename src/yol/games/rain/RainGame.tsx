@@ -85,12 +85,9 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
     <GameArea
       kind="rain"
       facts={{
+        ...run.facts,
         phase: player.isPlaying && !run.isLive ? 'example' : run.phase,
-        zero: run.zeroMs ?? 0,
-        window: windowMs,
         speed: isPractice ? 'slow' : 'normal',
-        lanes: lanes.join(),
-        targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
       }}
     >
       <Prompt testId="yol-rain-status">{prompt()}</Prompt>

@@ -106,10 +106,8 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
       kind="rhythm"
       squares={squares}
       facts={{
+        ...run.facts,
         phase: player.isPlaying && !run.isLive ? 'example' : run.phase,
-        zero: run.zeroMs ?? 0,
-        window: windowMs,
-        targets: targets.map(({ ms }) => ms).join(),
       }}
     >
       <Prompt testId="yol-rhythm-status">{prompts[run.phase]()}</Prompt>

@@ -124,12 +124,7 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
     <GameArea
       isTall
       kind="sightread"
-      facts={{
-        phase: awaited ? 'practice' : run.phase,
-        zero: run.zeroMs,
-        targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
-        hits,
-      }}
+      facts={{ ...run.facts, phase: awaited ? 'practice' : run.phase, hits }}
     >
       <Prompt testId="yol-sightread-status">{prompt()}</Prompt>
       <div className="staff-desk">

@@ -107,12 +107,10 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
     <GameArea
       kind="swap"
       facts={{
+        ...run.facts,
         phase: player.isPlaying && !run.isLive ? 'example' : run.phase,
         part: part + 1,
         role,
-        zero: run.zeroMs ?? 0,
-        window: windowMs,
-        targets: targets.map(({ ms, d }) => `${ms}:${d}`).join(),
       }}
     >
       <Prompt task={t(goals[role])} said={t(said[role])} testId="yol-swap-status">
