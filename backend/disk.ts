@@ -17,12 +17,26 @@ import { dirname, join, resolve } from 'node:path'
 /** Windows knows no such wait for folders, and keeps them in order by itself. */
 export const canWaitForFolders = process.platform !== 'win32'
 
-/** Waits until the disk holds what was made, renamed and removed in a folder. */
+/** Some shared folders know none, either: what is written there is only less safe. */
+function goWithout(error: unknown): void {
+  if ((error as NodeJS.ErrnoException).code !== 'EINVAL') throw error
+}
+
+/** Waits until the disk holds what was made, renamed and removed in an opened folder. */
+export function settleOpened(folder: number): void {
+  try {
+    fsyncSync(folder)
+  } catch (error) {
+    goWithout(error)
+  }
+}
+
+/** The same for a folder that isn't open. */
 export function settleNames(folder: string): void {
   if (!canWaitForFolders) return
   const opened = openSync(folder, 'r')
   try {
-    fsyncSync(opened)
+    settleOpened(opened)
   } finally {
     closeSync(opened)
   }
@@ -49,7 +63,10 @@ export async function settle(folder: string): Promise<void> {
     for (let path = waiting.pop(); path; path = waiting.pop()) {
       // Windows waits only for files that may be written.
       const opened = await open(path, canWaitForFolders ? 'r' : 'r+')
-      await opened.sync().finally(() => opened.close())
+      await opened
+        .sync()
+        .catch(goWithout)
+        .finally(() => opened.close())
     }
   }
   await Promise.all(Array.from({ length: WAITS_AT_ONCE }, waitInTurn))

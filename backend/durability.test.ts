@@ -10,6 +10,7 @@ import fs, {
   statSync,
   writeFileSync,
 } from 'node:fs'
+import { syncBuiltinESMExports } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
@@ -186,6 +187,36 @@ test('makes a file for which it had no handle at first', async () => {
   expect(make.mock.results[0]?.type).toBe('throw')
   make.mockRestore()
   await database.close()
+})
+
+test('works in a shared folder that knows no wait for folders', async () => {
+  const shared = join(folder, 'shared')
+  mkdirSync(shared)
+  const refuse = (file: number) => {
+    if (fs.fstatSync(file).isDirectory()) throw Object.assign(new Error(), { code: 'EINVAL' })
+  }
+  const opened = await fs.promises.open(shared)
+  const wait = vi.spyOn(fs, 'fsyncSync').mockImplementation(refuse)
+  const waitLater = vi
+    .spyOn(Object.getPrototypeOf(opened) as typeof opened, 'sync')
+    .mockImplementation(async function (this: typeof opened) {
+      refuse(this.fd)
+    })
+  syncBuiltinESMExports()
+  try {
+    const files = join(shared, 'database')
+    const database = await embeddedCopy(files)
+    await database.run('create table later (id integer)')
+    await copyFiles(database, files, join(shared, 'copies'))
+    await database.close()
+    expect(keysIn(shared)).toEqual(keysIn(shared))
+    expect(readdirSync(join(shared, 'copies'))).toHaveLength(1)
+  } finally {
+    wait.mockRestore()
+    waitLater.mockRestore()
+    syncBuiltinESMExports()
+    await opened.close()
+  }
 })
 
 test('starts anew when a power cut has emptied its keys and its certificate', async () => {

@@ -1,6 +1,6 @@
 import { closeSync, fsyncSync, openSync } from 'node:fs'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
-import { canWaitForFolders } from './disk'
+import { canWaitForFolders, settleOpened } from './disk'
 
 /** A file or a folder, as the embedded database sees it. */
 interface Entry {
@@ -50,7 +50,7 @@ function mend({ FS, NODEFS }: Program): void {
   const settleNewNames = (folder: Entry) => {
     const opened = changed.get(folder)
     if (opened === undefined) return
-    fsyncSync(opened)
+    settleOpened(opened)
     changed.delete(folder)
     closeSync(opened)
   }
