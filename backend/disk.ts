@@ -32,7 +32,7 @@ export function settleOpened(folder: number): void {
 }
 
 /** The same for a folder that isn't open. */
-export function settleNames(folder: string): void {
+function settleNames(folder: string): void {
   if (!canWaitForFolders) return
   const opened = openSync(folder, 'r')
   try {
