@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonOynat } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
+import { useEchoes } from '../kit/doubleTap'
 import { tapFeedback, useFeedbackFx } from '../kit/feedback'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
@@ -46,6 +47,7 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
   const { system } = resolveScale(scaleId)
   const lit = useLitMelody(audio, rows, system)
   const { fx, feedback } = useFeedbackFx()
+  const echoes = useEchoes()
   const [phase, setPhase] = useState<Phase>('listen')
   const [isPlaying, setIsPlaying] = useState(false)
   const [position, setPosition] = useState(0)
@@ -69,8 +71,10 @@ export function RecallScreen({ pack, material, onDone }: RecallScreenProps) {
     const row = rowForDegree(rows, degree)
     if (row) audio.preview(row.p, system)
     if (phase !== 'echo' || isPlaying) return
-    feedback(tapFeedback(target, position, degree))
     const next = advanceTargetIndex(target, position, degree)
+    if (next > position) echoes.answered(degree)
+    else if (echoes.isEcho(degree)) return
+    feedback(tapFeedback(target, position, degree))
     setIsWrong(next === position)
     setPosition(next)
     if (next === target.length) close('done')

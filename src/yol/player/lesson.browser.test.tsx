@@ -236,7 +236,10 @@ test('a lesson begins with a tune of last week to play back', async () => {
 
   await page.getByTestId('yol-pad-1').click()
   await expect.element(page.getByText('Tekrar dene!')).toBeVisible()
-  for (const degree of [3, 1]) await page.getByTestId(`yol-pad-${degree}`).click()
+  // The second half of a double tap is no mistake.
+  await page.getByTestId('yol-pad-3').dblClick()
+  await expect.element(page.getByText(/^Şimdi sen çal/)).toBeVisible()
+  await page.getByTestId('yol-pad-1').click()
   await expect.element(page.getByText('Adım 1 / 1')).toHaveFocus()
 })
 
