@@ -214,9 +214,9 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     return made!.code as string
   }
   /** A child that anybody can make. */
-  async function newChild(kept: Device = {}) {
+  async function newChild(kept: Device = {}, adult = guest.id) {
     const stranger = await signUp(server)
-    const sent = { kod: await newChildCode() }
+    const sent = { kod: await newChildCode(adult) }
     await send(HERE, '/functions/v1/tuvo-cocuk-al', sent, kept, stranger)
     return stranger
   }
@@ -293,5 +293,33 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
 
     const others = Array.from({ length: 40 }, (_, index) => `127.0.1.${index + 1}`)
     expect(await tryAll(guess, others)).toBeLessThan(20)
+  })
+
+  it('families keep none of another week out, and find no PIN together either', async () => {
+    const families = (days: number, count: number) =>
+      server.database.transaction((query) =>
+        query(
+          `insert into auth.users (created_at)
+            select now() - $1 * interval '1 day' from generate_series(1, $2) returning id`,
+          [days, count],
+        ),
+      )
+    const childrenOf = async (days: number, count: number) =>
+      Promise.all((await families(days, count)).map(({ id }) => newChild({}, id as string)))
+    await tryAll(async (from) => joinClass(from, '0000', await newChild()))
+    const [child, late] = await childrenOf(8, 2)
+    expect(await joinClass(HERE, '0000', child!)).toBe('wrong')
+    expect(await joinClass(HERE, '4321', child!)).toBe('in')
+
+    const prepared = await childrenOf(30, 20)
+    let looked = 0
+    for (const one of prepared) while ((await joinClass(HERE, '0000', one)) === 'wrong') looked += 1
+    expect(looked).toBe(60)
+    expect(await joinClass(HERE, '4321', late!)).toBe('in')
+
+    expect(await joinClass(HERE, '4321', await newChild())).toBe('locked')
+    await call(teacher, 'set_teacher_pin', { p_pin: '5678' })
+    expect(await joinClass(HERE, '5678', await newChild())).toBe('in')
+    await call(teacher, 'set_teacher_pin', { p_pin: '4321' })
   })
 })
