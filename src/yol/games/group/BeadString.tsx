@@ -34,7 +34,11 @@ export function BeadString(props: BeadStringProps) {
     <ol
       className={joinClasses('bead-string', onBead && 'is-touched')}
       style={
-        { '--beads': total, '--half': Math.max(secondRow, total - secondRow) } as CSSProperties
+        {
+          '--beads': total,
+          '--half': Math.max(secondRow, total - secondRow),
+          '--first-row': secondRow,
+        } as CSSProperties
       }
       data-testid={testId}
     >
@@ -52,6 +56,7 @@ export function BeadString(props: BeadStringProps) {
             key={bead}
             className={joinClasses(
               starts.includes(bead) && 'is-first',
+              bead + 1 === secondRow && 'is-row-end',
               bead === secondRow && 'is-next-row',
               (starts.includes(bead + 1) || bead === total - 1) && 'is-last',
             )}
