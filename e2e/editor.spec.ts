@@ -121,16 +121,30 @@ test('on paper the notes stand alone, also when the page is narrower than the sc
   expect(await staff?.isVisible()).toBe(true)
 })
 
-test('on a low tablet the pads cover no row of the board', async ({ page }) => {
-  await page.setViewportSize({ width: 1024, height: 600 })
-  const editor = new Editor(page)
-  await editor.open()
-  await editor.button(/Köprü$/).click()
-  await expect(editor.grid.getByRole('row')).toHaveCount(8)
-  const board = (await page.locator('.board').boundingBox())!
-  const pads = (await page.locator('.pad-tray').boundingBox())!
-  expect(pads.y).toBeGreaterThan(board.y + board.height)
-})
+for (const [width, height] of [
+  [1024, 600],
+  [960, 528],
+])
+  test(`a tablet of ${width} × ${height} shows eight rows, play and pads at once`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height })
+    const editor = new Editor(page)
+    await editor.open()
+    await editor.button('Kontrol çubuğu').click()
+    await editor.button(/Köprü$/).click()
+    await editor.button('Kontrol çubuğu').click()
+    await expect(editor.grid.getByRole('row')).toHaveCount(8)
+    const box = async (name: string) => (await page.locator(name).boundingBox())!
+    const [board, pads, play] = [
+      await box('.board'),
+      await box('.pad-tray'),
+      await box('.control-play'),
+    ]
+    expect(play.x).toBeGreaterThan(board.x + board.width)
+    expect(pads.y).toBeGreaterThan(board.y + board.height)
+    expect(pads.y + pads.height).toBeLessThan(height)
+  })
 
 test('a phone held sideways shows the notes whole', async ({ page }) => {
   await page.setViewportSize({ width: 740, height: 310 })

@@ -29,7 +29,7 @@ export function useMediaQuery(query: string): boolean {
   return matches
 }
 
-type ScreenSize = 'phone' | 'beside' | 'desktop' | 'roomy' | 'low'
+type ScreenSize = 'phone' | 'beside' | 'spread' | 'roomy' | 'low'
 
 /** Whether the screen has a size that the stylesheets know by this name. */
 export function useScreenSize(size: ScreenSize): boolean {

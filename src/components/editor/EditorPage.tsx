@@ -14,7 +14,7 @@ import './narrow.css'
 export default function EditorPage() {
   const sound = useEditorSound()
   useHistoryKeys()
-  const isWide = useScreenSize('desktop')
+  const isWide = useScreenSize('spread')
   const Layout = isWide ? WideEditor : NarrowEditor
   return (
     <main className="rv-editor editor" {...actsOnce}>
