@@ -92,67 +92,141 @@ interface EmbeddedOptions {
   isDraft?: boolean
 }
 
-/** The database inside this process: its files in a folder, else in memory. */
-export async function openEmbedded(
-  folder?: string,
-  { copied, isDraft = false }: EmbeddedOptions = {},
-): Promise<Database & { dump(): Promise<Blob> }> {
+class DiskFailure extends Error {
+  override readonly name = 'the disk failed'
+}
+
+/** The embedded database from one start to its end, or until its disk fails. */
+interface Program {
+  database: PGlite
+  beOnDisk(): Promise<void>
+  hasFailed(): boolean
+}
+
+async function start(
+  folder: string | undefined,
+  { copied, isDraft = false }: EmbeddedOptions,
+): Promise<Program> {
   if (folder) {
     makeFolder(folder)
     // Left by a power cut and half written, it would keep the database shut. Others are kept out by the lock.
     rmSync(join(folder, 'postmaster.pid'), { force: true })
   }
-  const database = await PGlite.create({
-    extensions: { pgcrypto },
-    ...(folder ? { fs: new LastingFiles(folder) } : {}),
-    startParams: [
-      ...PGlite.defaultStartParams.filter((param) => param !== '-F' || isDraft),
-      // Of the other ways to wait for the journal it has none.
-      ...['-c', 'wal_sync_method=fsync'],
-    ],
-    ...(copied ? { loadDataDir: copied } : {}),
+  const files = folder ? new LastingFiles(folder) : undefined
+  let hasFailed = false
+  const fail = () => {
+    hasFailed = true
+    files?.cutOff()
+  }
+  const open = async () => {
+    const database = await PGlite.create({
+      extensions: { pgcrypto },
+      ...(files ? { fs: files } : {}),
+      startParams: [
+        ...PGlite.defaultStartParams.filter((param) => param !== '-F' || isDraft),
+        // Of the other ways to wait for the journal it has none.
+        ...['-c', 'wal_sync_method=fsync'],
+      ],
+      ...(copied ? { loadDataDir: copied } : {}),
+      // PostgreSQL would end here: what it holds in memory must not reach the disk any more.
+      onStderr: (line) => {
+        if (line.includes(' PANIC: ')) fail()
+        return false
+      },
+    })
+    // A file of its journal that is used again would still hold what was deleted.
+    await database.exec('set wal_recycle = off')
+    // Each write waits at its end, together with others.
+    await database.exec('set synchronous_commit = off')
+    return database
+  }
+  const database = await open().catch((error: unknown) => {
+    fail()
+    throw error
   })
-  // A file of its journal that is used again would still hold what was deleted.
-  await database.exec('set wal_recycle = off')
-  // Each write waits at its end, together with others.
-  await database.exec('set synchronous_commit = off')
+  return { database, beOnDisk: waitingTogether(database), hasFailed: () => hasFailed }
+}
 
-  const beOnDisk = waitingTogether(database)
-  return {
-    transaction: async (work) => {
-      const { result, isWaiting } = await database.transaction(async (open) => {
-        let isLong = false
-        const query: Query = async (text, values) => {
-          const { rows } = await open.query<Row>(text, values)
-          isLong ||= rows.some(isLongRow)
-          return rows
-        }
-        const result = await work(query)
-        const [found] = await query(isWaitingForDisk)
-        // The answer before it leaves first: a hundred of them at once would fill the memory.
-        if (isLong) await setImmediate()
-        return { result, isWaiting: found?.is_so }
+/** The database inside this process: its files in a folder, else in memory. */
+export async function openEmbedded(
+  folder?: string,
+  options: EmbeddedOptions = {},
+): Promise<Database & { dump(): Promise<Blob> }> {
+  let program = await start(folder, options)
+  let next: Promise<Program> | undefined
+  const listeners: Parameters<Database['listen']>[] = []
+  const hasRoom = () => !folder || hasRoomIn(folder)
+
+  const failure = () => (hasRoom() ? new DiskFailure() : new Error('no space left'))
+
+  /** As after a power cut, it begins with what the disk holds: with all that was answered. */
+  async function startAnew(): Promise<Program> {
+    await setTimeout(RETRY_MS)
+    const fresh = await start(folder, {}).catch(() => {
+      throw failure()
+    })
+    for (const listener of listeners) await fresh.database.listen(...listener)
+    program = fresh
+    for (const [, hear] of listeners) hear('')
+    return fresh
+  }
+
+  /** Whoever comes after a failure of the disk waits for the next start, and tries another one if it fails. */
+  async function use<Result>(work: (program: Program) => Promise<Result>): Promise<Result> {
+    if (program.hasFailed())
+      next ??= startAnew().finally(() => {
+        next = undefined
       })
-      if (isWaiting) await beOnDisk()
-      return result
-    },
-    run: async (script) => {
-      await database.exec(script)
-      await beOnDisk()
-    },
+    const used = await (next ?? program)
+    try {
+      return await work(used)
+    } catch (error) {
+      throw used.hasFailed() ? failure() : error
+    }
+  }
+
+  return {
+    transaction: (work) =>
+      use(async ({ database, beOnDisk }) => {
+        const { result, isWaiting } = await database.transaction(async (open) => {
+          let isLong = false
+          const query: Query = async (text, values) => {
+            const { rows } = await open.query<Row>(text, values)
+            isLong ||= rows.some(isLongRow)
+            return rows
+          }
+          const result = await work(query)
+          const [found] = await query(isWaitingForDisk)
+          // The answer before it leaves first: a hundred of them at once would fill the memory.
+          if (isLong) await setImmediate()
+          return { result, isWaiting: found?.is_so }
+        })
+        if (isWaiting) await beOnDisk()
+        return result
+      }),
+    run: (script) =>
+      use(async ({ database, beOnDisk }) => {
+        await database.exec(script)
+        await beOnDisk()
+      }),
     listen: async (channel, hear) => {
-      await database.listen(channel, hear)
+      await use(({ database }) => database.listen(channel, hear))
+      listeners.push([channel, hear])
     },
-    clean: async () => {
-      const [found] = (await database.query<{ names: string }>(tablesOfPeople)).rows
-      await database.exec('vacuum')
-      await database.exec(`vacuum (full, analyze) ${found?.names}`)
-      await database.exec('select pg_switch_wal()')
-      await database.exec('checkpoint')
+    clean: () =>
+      use(async ({ database }) => {
+        const [found] = (await database.query<{ names: string }>(tablesOfPeople)).rows
+        await database.exec('vacuum')
+        await database.exec(`vacuum (full, analyze) ${found?.names}`)
+        await database.exec('select pg_switch_wal()')
+        await database.exec('checkpoint')
+      }),
+    hasRoom,
+    close: async () => {
+      await next?.catch(() => {})
+      if (!program.hasFailed()) await program.database.close()
     },
-    hasRoom: () => !folder || hasRoomIn(folder),
-    close: () => database.close(),
-    dump: () => database.dumpDataDir('none'),
+    dump: () => use(({ database }) => database.dumpDataDir('none')),
   }
 }
 

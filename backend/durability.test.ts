@@ -189,6 +189,35 @@ test('makes a file for which it had no handle at first', async () => {
   await database.close()
 })
 
+test('comes back with all that it answered as soon as a disk that failed works again', async () => {
+  const database = await embeddedCopy(join(folder, 'failing'))
+  const hear = vi.fn()
+  await database.listen('changes', hear)
+  const answered: string[] = []
+  const add = async () => {
+    const [row] = await database.transaction((query) => query(newUser))
+    answered.push(row?.id as string)
+  }
+  await add()
+  const wait = vi.spyOn(fs, 'fsyncSync').mockImplementation(() => {
+    throw Object.assign(new Error('EIO'), { code: 'EIO' })
+  })
+  syncBuiltinESMExports()
+  try {
+    const together = await Promise.allSettled([add(), add(), add()])
+    expect(together.map(({ status }) => status)).not.toContain('fulfilled')
+    await expect(add()).rejects.toThrow()
+  } finally {
+    wait.mockRestore()
+    syncBuiltinESMExports()
+  }
+  await Promise.all([add(), add()])
+  expect(hear).toHaveBeenCalledWith('')
+  expect(answered).toHaveLength(3)
+  expect(await missingIn(database, answered)).toEqual([])
+  await database.close()
+})
+
 test('works in a shared folder that knows no wait for folders', async () => {
   const shared = join(folder, 'shared')
   mkdirSync(shared)

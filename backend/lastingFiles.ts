@@ -11,6 +11,9 @@ interface Entry {
 /** Of the program that the embedded database is, what is mended here. */
 interface Program {
   FS: {
+    ErrnoError: new (number: number) => Error
+    /** All that is open, also what isn't a file on the disk. */
+    streams: ({ nfd?: number } | null)[]
     isDir(mode: number): boolean
     lookupNode(folder: Entry, name: string): Entry
     destroyNode(entry: Entry): void
@@ -25,8 +28,11 @@ interface Program {
 
 /** Of how a file was opened: to write, or to read and write. */
 const WRITABLE = 0b11
+/** The number by which the program knows a failure of the disk. */
+const EIO = 29
 
-function mend({ FS, NODEFS }: Program): void {
+/** Answers how to take the disk away from the program. */
+function mend({ FS, NODEFS }: Program): () => void {
   const { mknod } = NODEFS.node_ops
   /** Folders whose new files have no lasting names yet, opened: it may happen that no handle is left later. */
   const changed = new Map<Entry, number>()
@@ -65,6 +71,21 @@ function mend({ FS, NODEFS }: Program): void {
     })
     return 0
   }
+
+  return () => {
+    NODEFS.tryFSOperation = () => {
+      throw new FS.ErrnoError(EIO)
+    }
+    const handles = FS.streams.flatMap((stream) => stream?.nfd ?? [])
+    for (const handle of new Set([...handles, ...changed.values()])) letGo(handle)
+  }
+}
+
+/** Where the disk fails here, too, the handle is free all the same. */
+function letGo(handle: number): void {
+  try {
+    closeSync(handle)
+  } catch {}
 }
 
 /**
@@ -72,11 +93,21 @@ function mend({ FS, NODEFS }: Program): void {
  * minute later its journal can be gone before what the journal was for has arrived.
  */
 export class LastingFiles extends NodeFS {
+  private takeAway: (() => void) | undefined
+
   override async init(...[database, options]: Parameters<NodeFS['init']>) {
     const { emscriptenOpts } = await super.init(database, options)
     // The package tells no types of its file systems.
-    const mendFiles = (program: unknown) => mend(program as Program)
+    const mendFiles = (program: unknown) => {
+      this.takeAway = mend(program as Program)
+    }
     const preRun = [...(emscriptenOpts.preRun ?? []), mendFiles]
     return { emscriptenOpts: { ...emscriptenOpts, preRun } }
+  }
+
+  /** From now on the database can neither read nor change them. */
+  cutOff(): void {
+    this.takeAway?.()
+    this.takeAway = undefined
   }
 }
