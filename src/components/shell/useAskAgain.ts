@@ -6,8 +6,14 @@ const AGAIN_MS = 5000
 export function useAskAgain(isMissing: boolean, ask: () => Promise<unknown>): void {
   useEffect(() => {
     if (!isMissing) return
-    const again = () => void ask().catch(() => {})
-    const timer = setInterval(again, AGAIN_MS)
+    let unanswered = 0
+    const again = async () => {
+      unanswered += 1
+      await ask().catch(() => {})
+      unanswered -= 1
+    }
+    // Only the answer to the latest question counts: a slow server would never get to give one.
+    const timer = setInterval(() => unanswered === 0 && void again(), AGAIN_MS)
     window.addEventListener('online', again)
     return () => {
       clearInterval(timer)
