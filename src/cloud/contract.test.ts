@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { buildLibraryRecord, firstPiece, pieceToFile, readZip } from '@tuvo/kiremo'
 import type { ActivityDraft } from '@tuvo/lessons'
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
@@ -17,7 +18,7 @@ const said: string[] = []
 let server: TestServer
 
 /** A device with a client of its own; with a session it is another visit of the same one. */
-function device(session: CloudSession | null = null, now = Date.now) {
+function device(session: CloudSession | null = null, now = Date.now, fetchImpl = fetch) {
   let stored = session
   const client = createBackendClient({
     config: { url: server.address, anonKey: server.publicKey },
@@ -27,7 +28,7 @@ function device(session: CloudSession | null = null, now = Date.now) {
         stored = next
       },
     },
-    fetchImpl: fetch,
+    fetchImpl,
     now,
   })
   return { ...client, stored: () => stored }
@@ -211,8 +212,8 @@ describe('a class', () => {
       kind: 'piece',
       payload: { title: 'Yağmur', file: asSent(pieceToFile(firstPiece())) },
     }
-    await teacher.sendActivity(classId, game)
-    const { id, sentAt } = await teacher.sendActivity(classId, piece)
+    await teacher.sendActivity(classId, game, randomUUID())
+    const { id, sentAt } = await teacher.sendActivity(classId, piece, randomUUID())
     expect(Math.abs(sentAt - Date.now())).toBeLessThan(60_000)
     expect(await child.listOpenActivities(classId)).toMatchObject([piece, game])
     await child.submitResult(id, 'a1', [100, null])
@@ -223,11 +224,14 @@ describe('a class', () => {
     expect(await child.listOpenActivities(classId)).toHaveLength(1)
     await expect(child.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
-    await expect(child.sendActivity(classId, game)).rejects.toEqual(refusal('forbidden'))
+    await expect(child.sendActivity(classId, game, randomUUID())).rejects.toEqual(
+      refusal('forbidden'),
+    )
 
     // The end of a lesson closes more than a list can hold.
     const busy = await newClass(['a1'])
-    for (let sent = 0; sent < 21; sent++) await busy.teacher.sendActivity(busy.classId, game)
+    for (let sent = 0; sent < 21; sent++)
+      await busy.teacher.sendActivity(busy.classId, game, randomUUID())
     await busy.teacher.closeAllActivities(busy.classId)
     expect(await busy.children[0]!.listOpenActivities(busy.classId)).toEqual([])
 
@@ -308,6 +312,35 @@ describe('a class', () => {
     await nextDay.hears(`result ${missed.id}`)
     await nextDay.hears(`close ${missed.id}`)
     nextDay.transport.stop()
+    vi.unstubAllGlobals()
+  })
+
+  it('sends a class nothing twice, whatever answers are lost', async () => {
+    vi.stubGlobal('window', new EventTarget())
+    const { teacher, classId } = await newClass(['a1'])
+    let isAnswering = true
+    const cloud = device(teacher.stored(), Date.now, async (...request) => {
+      const answer = await fetch(...request)
+      if (isAnswering) return answer
+      throw new TypeError('Failed to fetch')
+    })
+    await cloud.restore()
+    const openSocket = (address: string) => new SocketOfNode(address) as unknown as WebSocket
+    const desk = new RealtimeTransport({ cloud, classId, role: 'teacher', openSocket })
+    await desk.start(() => {})
+    const game = (rounds: number): ActivityDraft => ({
+      kind: 'home_game',
+      payload: { rounds, level: 'kutu', scaleId: 'major' },
+    })
+    isAnswering = false
+    const sent = [1, 1, 2].map((rounds) => desk.publishActivity(game(rounds)))
+    await vi.waitFor(async () => expect(await teacher.listOpenActivities(classId)).toHaveLength(1))
+    isAnswering = true
+    const [first, , last] = await Promise.all(sent)
+    expect(await teacher.listOpenActivities(classId)).toEqual([last, first])
+    // From now on it is meant as one more.
+    expect((await desk.publishActivity(game(2))).id).not.toBe(last?.id)
+    desk.stop()
     vi.unstubAllGlobals()
   })
 

@@ -76,7 +76,8 @@ export interface ClassOperations {
 }
 
 export interface LiveOperations {
-  sendActivity(classId: string, activity: ActivityDraft): Promise<LiveActivity>
+  /** Under the same id it is sent only once, however often it is tried. */
+  sendActivity(classId: string, activity: ActivityDraft, id: string): Promise<LiveActivity>
   closeActivity(activityId: string): Promise<void>
   /** However many of the class are open. */
   closeAllActivities(classId: string): Promise<void>

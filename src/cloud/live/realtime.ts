@@ -1,6 +1,7 @@
+import { newId } from '@tuvo/kiremo'
 import type { ActivityDraft, LiveActivity, LiveMessage } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
-import { CloudError } from '../error'
+import { CloudError, isCloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
 import { PresenceCounter } from './presence'
@@ -83,6 +84,8 @@ export class RealtimeTransport implements LiveTransport {
   private tracked: string | undefined
   private presence = new PresenceCounter()
   private readonly open = new Set<string>()
+  /** What was sent last, until there is an answer. What follows waits for it, and so stays the newest. */
+  private underWay: { text: string; sent: Promise<LiveActivity> } | undefined
 
   constructor(options: RealtimeTransportOptions) {
     this.options = options
@@ -100,7 +103,37 @@ export class RealtimeTransport implements LiveTransport {
   }
 
   publishActivity(draft: ActivityDraft): Promise<LiveActivity> {
-    return this.options.cloud.sendActivity(this.options.classId, draft)
+    const before = this.underWay
+    const text = JSON.stringify(draft)
+    // Who grows impatient presses again.
+    if (before?.text === text) return before.sent
+    const turn = before?.sent.catch(() => {}) ?? Promise.resolve()
+    const sent = turn.then(() => this.publish(draft))
+    const underWay = { text, sent }
+    this.underWay = underWay
+    const forget = () => {
+      if (this.underWay === underWay) this.underWay = undefined
+    }
+    sent.then(forget, forget)
+    return sent
+  }
+
+  /** Who gets no answer doesn't know whether the class has got it: so it is tried until there is one. */
+  private async publish(draft: ActivityDraft): Promise<LiveActivity> {
+    const { handler } = this
+    const id = newId('a')
+    for (let tries = 1; ; tries += 1) {
+      try {
+        return await this.options.cloud.sendActivity(this.options.classId, draft, id)
+      } catch (failure) {
+        const isUnknown =
+          isCloudError(failure, 'offline') ||
+          (isCloudError(failure, 'server') && tries < MOST_STEPS)
+        if (!isUnknown) throw failure
+        await new Promise((resolve) => setTimeout(resolve, RECONNECT_STEP_MS))
+        if (handler !== this.handler) throw failure
+      }
+    }
   }
 
   async send(message: LiveMessage): Promise<void> {

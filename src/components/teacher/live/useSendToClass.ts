@@ -2,19 +2,26 @@ import type { ActivityDraft } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { useOwnTap } from '../../../platform'
+import { useLatestAnswer } from '../../shell/useLatestAnswer'
+
+/** Most are there sooner, and need no word of it. */
+const SLOW_MS = 1000
 
 /**
  * Sends activities, one for a double tap, and keeps how the last one went until the next is under way.
  */
 export function useSendToClass() {
   const sendToClass = useLiveTeacher((state) => state.send)
-  const [outcome, setOutcome] = useState<'sent' | 'failed'>()
+  const [outcome, setOutcome] = useState<'sending' | 'sent' | 'failed'>()
+  const latest = useLatestAnswer()
   const isOwnTap = useOwnTap()
   const forget = () => setOutcome(undefined)
   const send = async (draft: ActivityDraft) => {
     if (!isOwnTap(draft.kind)) return
     forget()
-    setOutcome((await sendToClass(draft)) ? 'sent' : 'failed')
+    const isSlow = setTimeout(() => setOutcome('sending'), SLOW_MS)
+    await latest(sendToClass(draft), (isSent) => setOutcome(isSent ? 'sent' : 'failed'))
+    clearTimeout(isSlow)
   }
   return { send, outcome, forget }
 }
