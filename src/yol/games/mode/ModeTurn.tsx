@@ -36,11 +36,13 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   const missing = write ? write - written.length : 0
   const isLocked = player.isPlaying || env.isDone
 
+  const playBright = () => player.play(versionSounds(notes, false, { env, pitchOf }))
   const play = () => {
     if (!hasModeDegree(notes.map(({ d }) => d))) return env.onNo(t('e2b.mode.hintSame'))
-    player.play(versionSounds(notes, isSad, { env, pitchOf }), isSad ? env.onOk : undefined)
+    if (!isSad) return playBright()
+    // To hear it sad to its end is all that is asked.
+    player.hear(versionSounds(notes, true, { env, pitchOf }), env.onOk)
   }
-  const playBright = () => player.play(versionSounds(notes, false, { env, pitchOf }))
   const delay = write || tune.source !== 'given' ? undefined : env.autoPlayMs
   const needsTap = useAutoPlayOnce(delay, isLocked || isSad, playBright)
 

@@ -50,3 +50,16 @@ test("the child's own tune must hold a stone that can turn sad", async () => {
   expect(heard[heard.length - 1]).toEqual([60, 63])
   expect(env.onOk).toHaveBeenCalledTimes(1)
 })
+
+test('a sad tune that Zunu reads over is still to be heard to its end', async () => {
+  const { env, given } = makeTestEnv('ravelo')
+  await render(<ModeGame {...given} play={[1, 3, 5]} config={{ kind: 'mode', task: 'turn' }} />)
+  await press('yol-mode-sad')
+  await press('yol-mode-play')
+  env.audio.play.mock.lastCall?.[2]?.onEnd?.(false)
+  expect(env.onOk).not.toHaveBeenCalled()
+  await pass(100)
+  await press('yol-mode-play')
+  await pass(3000)
+  expect(env.onOk).toHaveBeenCalledOnce()
+})
