@@ -38,6 +38,10 @@ const refusal = (code: string, rest = {}) => expect.objectContaining({ code, ...
 const record = (id: string, title = 'Yağmur') =>
   buildLibraryRecord({ ...firstPiece(), id, title }, 1_700_000_000_000)
 
+const homeGame = (rounds: number): ActivityDraft => ({
+  kind: 'home_game',
+  payload: { rounds, level: 'kutu', scaleId: 'major' },
+})
 const asSent = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 
 let emails = 0
@@ -204,18 +208,14 @@ describe('a class', () => {
   it('gets activities and answers them', async () => {
     const { teacher, classId, children } = await newClass(['a1'])
     const child = children[0]!
-    const game: ActivityDraft = {
-      kind: 'home_game',
-      payload: { rounds: 2, level: 'kutu', scaleId: 'major' },
-    }
     const piece: ActivityDraft = {
       kind: 'piece',
       payload: { title: 'Yağmur', file: asSent(pieceToFile(firstPiece())) },
     }
-    await teacher.sendActivity(classId, game, randomUUID())
+    await teacher.sendActivity(classId, homeGame(1), randomUUID())
     const { id, sentAt } = await teacher.sendActivity(classId, piece, randomUUID())
     expect(Math.abs(sentAt - Date.now())).toBeLessThan(60_000)
-    expect(await child.listOpenActivities(classId)).toMatchObject([piece, game])
+    expect(await child.listOpenActivities(classId)).toMatchObject([piece, homeGame(1)])
     await child.submitResult(id, 'a1', [100, null])
     expect(await teacher.listActivityResults(id)).toEqual([
       { studentCode: 'a1', percents: [100, null] },
@@ -224,14 +224,14 @@ describe('a class', () => {
     expect(await child.listOpenActivities(classId)).toHaveLength(1)
     await expect(child.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
-    await expect(child.sendActivity(classId, game, randomUUID())).rejects.toEqual(
+    await expect(child.sendActivity(classId, homeGame(1), randomUUID())).rejects.toEqual(
       refusal('forbidden'),
     )
 
     // The end of a lesson closes more than a list can hold.
     const busy = await newClass(['a1'])
     for (let sent = 0; sent < 21; sent++)
-      await busy.teacher.sendActivity(busy.classId, game, randomUUID())
+      await busy.teacher.sendActivity(busy.classId, homeGame(1), randomUUID())
     await busy.teacher.closeAllActivities(busy.classId)
     expect(await busy.children[0]!.listOpenActivities(busy.classId)).toEqual([])
 
@@ -242,7 +242,7 @@ describe('a class', () => {
     )
     expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
     await server.database.run('select public.tidy()')
-    expect(await teacher.listClosedActivities(classId)).toMatchObject([piece, game])
+    expect(await teacher.listClosedActivities(classId)).toMatchObject([piece, homeGame(1)])
     const offered = [
       teacher.listOpenActivities,
       child.listOpenActivities,
@@ -275,17 +275,13 @@ describe('a class', () => {
         vi.waitFor(() => expect(heard).toContain(message), { timeout: 20_000 })
       return { transport, hears }
     }
-    const game: ActivityDraft = {
-      kind: 'home_game',
-      payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
-    }
 
     const child = await join(children[0]!, 'student')
     await child.transport.send({ t: 'hello', studentCode: 'a1' })
     await child.hears('hello a1')
     const desk = await join(teacher, 'teacher')
     await desk.hears('hello a1')
-    const first = await desk.transport.publishActivity(game)
+    const first = await desk.transport.publishActivity(homeGame(1))
     await child.hears(`activity ${first.id}`)
     const answer = { activityId: first.id, studentCode: 'a1', percents: [100] }
     await child.transport.send({ t: 'result', ...answer })
@@ -294,7 +290,7 @@ describe('a class', () => {
     sockets[0]!.close()
     await child.hears('cut off')
     await desk.transport.send({ t: 'close', activityId: first.id })
-    const missed = await desk.transport.publishActivity(game)
+    const missed = await desk.transport.publishActivity(homeGame(1))
     await child.hears(`activity ${missed.id}`)
     await child.hears(`close ${first.id}`)
     await child.transport.send({ t: 'bye', studentCode: 'a1' })
@@ -315,6 +311,26 @@ describe('a class', () => {
     vi.unstubAllGlobals()
   })
 
+  it('gets the answer of a child who has signed out before the network was back', async () => {
+    const { teacher, classId, children } = await newClass(['a1', 'a2'])
+    const { id } = await teacher.sendActivity(classId, homeGame(1), randomUUID())
+    let isOnline = true
+    const tablet = device(children[0]!.stored(), Date.now, async (...request) => {
+      if (isOnline) return fetch(...request)
+      throw new TypeError('Failed to fetch')
+    })
+    await tablet.restore()
+    isOnline = false
+    for (const percent of [0, 100])
+      await expect(tablet.submitResult(id, 'a1', [percent])).rejects.toEqual(refusal('offline'))
+    const signedOut = tablet.signOut()
+    expect(tablet.getSession()).toBeNull()
+    isOnline = true
+    await signedOut
+    expect(await teacher.listActivityResults(id)).toEqual([{ studentCode: 'a1', percents: [100] }])
+    await expect(children[0]!.listOpenActivities(classId)).rejects.toEqual(refusal('unauthorized'))
+  })
+
   it('sends a class nothing twice, whatever answers are lost', async () => {
     vi.stubGlobal('window', new EventTarget())
     const { teacher, classId } = await newClass(['a1'])
@@ -328,18 +344,14 @@ describe('a class', () => {
     const openSocket = (address: string) => new SocketOfNode(address) as unknown as WebSocket
     const desk = new RealtimeTransport({ cloud, classId, role: 'teacher', openSocket })
     await desk.start(() => {})
-    const game = (rounds: number): ActivityDraft => ({
-      kind: 'home_game',
-      payload: { rounds, level: 'kutu', scaleId: 'major' },
-    })
     isAnswering = false
-    const sent = [1, 1, 2].map((rounds) => desk.publishActivity(game(rounds)))
+    const sent = [1, 1, 2].map((rounds) => desk.publishActivity(homeGame(rounds)))
     await vi.waitFor(async () => expect(await teacher.listOpenActivities(classId)).toHaveLength(1))
     isAnswering = true
     const [first, , last] = await Promise.all(sent)
     expect(await teacher.listOpenActivities(classId)).toEqual([last, first])
     // From now on it is meant as one more.
-    expect((await desk.publishActivity(game(2))).id).not.toBe(last?.id)
+    expect((await desk.publishActivity(homeGame(2))).id).not.toBe(last?.id)
     desk.stop()
     vi.unstubAllGlobals()
   })
