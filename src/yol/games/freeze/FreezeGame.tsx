@@ -25,10 +25,13 @@ const WINDOW_MS = 220
 const MIN_SHARE = 0.75
 const PRESSED_MS = 120
 const OOPS_MS = 1200
-/** More cells than this stand in two equal rows on a phone. */
+/** More cells than this stand in two equal rows on every phone. */
 const MOST_IN_ROW = 8
 
-const columnsFor = (cells: number) => (cells > MOST_IN_ROW ? Math.ceil(cells / 2) : cells)
+function columnsFor(cells: number) {
+  const half = Math.ceil(cells / 2)
+  return { '--half': half, '--columns': cells > MOST_IN_ROW ? half : cells } as CSSProperties
+}
 
 /** The child taps along while the music plays, and keeps still where it stops. */
 export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
@@ -110,7 +113,7 @@ export default function FreezeGame({ env, config }: GameProps<'freeze'>) {
       <ol
         className="game-row g-rail freeze-cells"
         data-testid="yol-freeze-cells"
-        style={{ '--columns': columnsFor(pattern.length) } as CSSProperties}
+        style={columnsFor(pattern.length)}
       >
         {pattern.map((isBeat, index) => {
           const cell = cells[index]
