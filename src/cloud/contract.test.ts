@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { buildLibraryRecord, firstPiece, pieceToFile, readZip } from '@tuvo/kiremo'
 import type { ActivityDraft } from '@tuvo/lessons'
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
@@ -212,8 +211,8 @@ describe('a class', () => {
       kind: 'piece',
       payload: { title: 'Yağmur', file: asSent(pieceToFile(firstPiece())) },
     }
-    await teacher.sendActivity(classId, homeGame(1), randomUUID())
-    const { id, sentAt } = await teacher.sendActivity(classId, piece, randomUUID())
+    await teacher.sendActivity(classId, homeGame(1))
+    const { id, sentAt } = await teacher.sendActivity(classId, piece)
     expect(Math.abs(sentAt - Date.now())).toBeLessThan(60_000)
     expect(await child.listOpenActivities(classId)).toMatchObject([piece, homeGame(1)])
     await child.submitResult(id, 'a1', [100, null])
@@ -224,14 +223,11 @@ describe('a class', () => {
     expect(await child.listOpenActivities(classId)).toHaveLength(1)
     await expect(child.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
-    await expect(child.sendActivity(classId, homeGame(1), randomUUID())).rejects.toEqual(
-      refusal('forbidden'),
-    )
+    await expect(child.sendActivity(classId, homeGame(1))).rejects.toEqual(refusal('forbidden'))
 
     // The end of a lesson closes more than a list can hold.
     const busy = await newClass(['a1'])
-    for (let sent = 0; sent < 21; sent++)
-      await busy.teacher.sendActivity(busy.classId, homeGame(1), randomUUID())
+    for (let sent = 0; sent < 21; sent++) await busy.teacher.sendActivity(busy.classId, homeGame(1))
     await busy.teacher.closeAllActivities(busy.classId)
     expect(await busy.children[0]!.listOpenActivities(busy.classId)).toEqual([])
 
@@ -313,7 +309,7 @@ describe('a class', () => {
 
   it('gets the answer of a child who has signed out before the network was back', async () => {
     const { teacher, classId, children } = await newClass(['a1', 'a2'])
-    const { id } = await teacher.sendActivity(classId, homeGame(1), randomUUID())
+    const { id } = await teacher.sendActivity(classId, homeGame(1))
     let isOnline = true
     const tablet = device(children[0]!.stored(), Date.now, async (...request) => {
       if (isOnline) return fetch(...request)

@@ -76,8 +76,7 @@ export interface ClassOperations {
 }
 
 export interface LiveOperations {
-  /** Under the same id it is sent only once, however often it is tried. */
-  sendActivity(classId: string, activity: ActivityDraft, id: string): Promise<LiveActivity>
+  sendActivity(classId: string, activity: ActivityDraft): Promise<LiveActivity>
   closeActivity(activityId: string): Promise<void>
   /** However many of the class are open. */
   closeAllActivities(classId: string): Promise<void>

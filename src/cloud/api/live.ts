@@ -1,6 +1,6 @@
 import type { LiveActivity } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
-import { CloudError, isCloudError } from '../error'
+import { CloudError } from '../error'
 import type { LiveOperations } from '../operations'
 import { enc, readRows } from './answers'
 import type { Connection } from './connection'
@@ -11,7 +11,6 @@ const activityRow = z.object({
   payload: z.unknown(),
   sent_at: z.string(),
 })
-const ACTIVITY_COLUMNS = 'id,kind,payload,sent_at'
 const resultRow = z.object({ payload: z.unknown() })
 
 /** The rules of the lessons are large, and most children are never in a live lesson. */
@@ -28,22 +27,19 @@ export function liveApi(connection: Connection): LiveOperations {
 
   async function listActivities(classId: string, closedAt: string): Promise<LiveActivity[]> {
     const filter = `class_id=eq.${enc(classId)}&closed_at=${closedAt}&order=sent_at.desc&limit=20`
-    const answer = await connection.json(`/rest/v1/activities?select=${ACTIVITY_COLUMNS}&${filter}`)
+    const answer = await connection.json(
+      `/rest/v1/activities?select=id,kind,payload,sent_at&${filter}`,
+    )
     const { activityFromRow } = await loadRules()
     return readRows(activityRow, answer).flatMap((row) => activityFromRow(row) ?? [])
   }
 
   return {
-    async sendActivity(classId, { kind, payload }, id) {
-      const sending = connection.json('/rest/v1/activities', {
+    async sendActivity(classId, { kind, payload }) {
+      const answer = await connection.json('/rest/v1/activities', {
         method: 'POST',
-        body: { id, class_id: classId, kind, payload },
+        body: { class_id: classId, kind, payload },
         prefer: 'return=representation',
-      })
-      const answer = await sending.catch((failure: unknown) => {
-        // An earlier try has arrived, and only its answer was lost.
-        if (!isCloudError(failure, 'conflict')) throw failure
-        return connection.json(`/rest/v1/activities?select=${ACTIVITY_COLUMNS}&id=eq.${enc(id)}`)
       })
       const { activityFromRow } = await loadRules()
       const sent = activityFromRow(readRows(activityRow, answer)[0])

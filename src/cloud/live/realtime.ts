@@ -1,4 +1,3 @@
-import { newId } from '@tuvo/kiremo'
 import type { ActivityDraft, LiveActivity, LiveMessage } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
 import { CloudError, isCloudError } from '../error'
@@ -13,6 +12,8 @@ const ANSWER_MS = 10_000
 const RECONNECT_STEP_MS = 2000
 /** From the fifth attempt on, they follow each other evenly. */
 const MOST_STEPS = 5
+/** Then the teacher hears that her class has got nothing. */
+const MOST_SENDS = 5
 /** The backend lists no more open activities than this. */
 const MOST_LISTED = 20
 
@@ -118,18 +119,21 @@ export class RealtimeTransport implements LiveTransport {
     return sent
   }
 
-  /** Who gets no answer doesn't know whether the class has got it: so it is tried until there is one. */
+  /** Who gets no answer doesn't know whether the class has got it: so it is asked before another try. */
   private async publish(draft: ActivityDraft): Promise<LiveActivity> {
-    const { handler } = this
-    const id = newId('a')
+    const { handler, options } = this
+    const { cloud, classId } = options
+    const known = new Set(this.open)
     for (let tries = 1; ; tries += 1) {
       try {
-        return await this.options.cloud.sendActivity(this.options.classId, draft, id)
+        const [newest] = tries > 1 ? await cloud.listOpenActivities(classId) : []
+        const hasArrived = newest?.kind === draft.kind && !known.has(newest.id)
+        const sent = hasArrived ? newest : await cloud.sendActivity(classId, draft)
+        this.open.add(sent.id)
+        return sent
       } catch (failure) {
-        const isUnknown =
-          isCloudError(failure, 'offline') ||
-          (isCloudError(failure, 'server') && tries < MOST_STEPS)
-        if (!isUnknown) throw failure
+        const isUnknown = isCloudError(failure, 'offline') || isCloudError(failure, 'server')
+        if (!isUnknown || tries === MOST_SENDS) throw failure
         await new Promise((resolve) => setTimeout(resolve, RECONNECT_STEP_MS))
         if (handler !== this.handler) throw failure
       }
