@@ -28,6 +28,8 @@ interface DeskState {
   /** Loads the remembered week, the first time it is called. */
   init(): Promise<void>
   chooseWeek(week: number): Promise<void>
+  /** Once more the same week. Why it could not be loaded stays in sight meanwhile. */
+  loadAgain(): Promise<void>
 }
 
 const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value))
@@ -40,14 +42,18 @@ export const useDesk = create<DeskState>()((set, get) => {
   /** Only the pack that was asked for last is shown. */
   let asked = 0
 
-  async function loadWeek(week: number): Promise<void> {
+  async function loadPack(): Promise<void> {
     asked += 1
     const mine = asked
-    set({ week, pack: null, packStatus: 'loading', stepIndex: 0 })
-    const load = await loadWeekPack(week)
+    const load = await loadWeekPack(get().week)
     if (mine !== asked) return
     if (load.ok) set({ pack: load.pack, packStatus: 'ready', stepIndex: 0 })
     else set({ pack: null, packStatus: load.reason })
+  }
+
+  function turnTo(week: number): Promise<void> {
+    set({ week, pack: null, packStatus: 'loading', stepIndex: 0 })
+    return loadPack()
   }
 
   return {
@@ -72,12 +78,14 @@ export const useDesk = create<DeskState>()((set, get) => {
       set({ packStatus: 'loading' })
       const stored = await getSetting(WEEK_SETTING)
       // A week that was chosen meanwhile holds.
-      if (asked === 0) await loadWeek(clampWeek(stored))
+      if (asked === 0) await turnTo(clampWeek(stored))
     },
 
     chooseWeek: async (chosen) => {
       const week = clampWeek(chosen)
-      await Promise.all([putSetting(WEEK_SETTING, week), loadWeek(week)])
+      await Promise.all([putSetting(WEEK_SETTING, week), turnTo(week)])
     },
+
+    loadAgain: loadPack,
   }
 })

@@ -1,9 +1,7 @@
 import { activityItemCount, type LessonPack, latestFirst } from '@tuvo/lessons'
 import { Button, ButtonLink } from '@tuvo/ui'
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { guestStepHash } from '../../../address'
-import { useDesk } from '../../../classroom/desk'
 import { useLiveTeacher } from '../../../classroom/liveTeacher'
 import { useUiLanguage } from '../../../i18n'
 import { IkonOynat } from '../../ikon'
@@ -11,6 +9,7 @@ import { PieceViewer } from '../../live/PieceViewer'
 import { isEarlier } from '../live/isEarlier'
 import { StepNav } from '../pack/StepNav'
 import { stepText } from '../pack/stepText'
+import { useDeskPack } from '../pack/useDeskPack'
 import './board.css'
 
 /** How many children are there, and how many of them have answered what was sent last. */
@@ -56,12 +55,8 @@ function BoardStep({ pack, index }: { pack: LessonPack; index: number }) {
 export function BoardView() {
   const { t } = useTranslation()
   const language = useUiLanguage()
-  const { week, pack, stepIndex, init, setBoard } = useDesk()
+  const { week, pack, stepIndex, setBoard } = useDeskPack()
   const step = pack?.steps[stepIndex]
-
-  useEffect(() => {
-    void init()
-  }, [init])
 
   return (
     <main className="rv-page class-board tema tema-gunduz" data-testid="board">

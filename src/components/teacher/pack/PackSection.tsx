@@ -1,9 +1,7 @@
 import { COURSE_WEEKS, lessonPackActivity } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass } from '../../../classroom/classes'
-import { useDesk } from '../../../classroom/desk'
 import { useIsLive } from '../../../classroom/liveTeacher'
 import { levelName, useUiLanguage } from '../../../i18n'
 import { useSelectedClass } from '../ClassSelect'
@@ -12,6 +10,7 @@ import { useSendToClass } from '../live/useSendToClass'
 import { SelectField } from '../SelectField'
 import { PackStepBody } from './PackStepBody'
 import { StepNav } from './StepNav'
+import { useDeskPack } from './useDeskPack'
 import './pack.css'
 
 interface PackSectionProps {
@@ -23,15 +22,11 @@ interface PackSectionProps {
 export function PackSection({ source, classes }: PackSectionProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
-  const { week, pack, packStatus, stepIndex, init, chooseWeek } = useDesk()
+  const { week, pack, packStatus, stepIndex, chooseWeek } = useDeskPack()
   const isLive = useIsLive()
   const { send, outcome, forget } = useSendToClass()
   const taught = useSelectedClass(classes)
   const step = pack?.steps[stepIndex]
-
-  useEffect(() => {
-    void init()
-  }, [init])
 
   const sendStep = () => {
     const activity = pack && lessonPackActivity(pack, stepIndex)
