@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   type ClassRow,
@@ -14,6 +14,7 @@ import { CodeListForm } from '../shell/CodeListForm'
 import { MessageLine } from '../shell/MessageLine'
 import { ReleaseStudentButton } from '../shell/ReleaseStudentButton'
 import { TuvoAddForm } from '../shell/TuvoAddForm'
+import { useFirstLoad } from '../shell/useFirstLoad'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 import { usePickedStudents } from '../shell/usePickedStudents'
 import { IssuedCards } from './IssuedCards'
@@ -90,9 +91,9 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
   const action = useAction()
   const { message, busy, run } = action
   const latest = useLatestAnswer()
-  const [students, setStudents] = useState<StudentRow[]>([])
-  const [pieces, setPieces] = useState<RemotePieceSummary[]>([])
-  const { picked, toggle, pickAdded, clear } = usePickedStudents(students)
+  const [students, setStudents] = useState<StudentRow[]>()
+  const [pieces, setPieces] = useState<RemotePieceSummary[]>()
+  const { picked, toggle, pickAdded, clear } = usePickedStudents(students ?? [])
   const [cards, setCards] = useState<StudentCard[]>([])
   const [parentCodes, setParentCodes] = useState<Partial<Record<string, string>>>({})
 
@@ -106,9 +107,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
       setPieces(loadedPieces)
     })
   }, [latest, cls.id])
-  useEffect(() => {
-    void run(load)
-  }, [run, load])
+  useFirstLoad(action, !students, load)
 
   const add = (codes: string[]) =>
     latest(cloudClient.addStudents(cls.id, codes), (listed) => {
@@ -137,9 +136,9 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
       <h4>{t('cloud.teacher.studentsTitle')}</h4>
       <CodeListForm label={t('cloud.teacher.addCodes')} action={action} add={add} />
       <TuvoAddForm classId={cls.id} onChanged={load} />
-      {students.length === 0 && <p className="g-hint">{t('cloud.teacher.noStudents')}</p>}
+      {students?.length === 0 && <p className="g-hint">{t('cloud.teacher.noStudents')}</p>}
       <ul className="g-rows">
-        {students.map((student) => (
+        {students?.map((student) => (
           <StudentItem
             key={student.id}
             student={student}
@@ -162,7 +161,7 @@ export function TeacherClassCard({ cls }: { cls: ClassRow }) {
           {t('cloud.teacher.refresh')}
         </Button>
       </header>
-      <ClassPieces pieces={pieces} students={students} />
+      {students && pieces && <ClassPieces pieces={pieces} students={students} />}
       <MessageLine message={message} isAfloat />
     </section>
   )

@@ -1,9 +1,10 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useCallback, useEffect, useRef, useState } from 'react'
+import { type FormEvent, useCallback, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ClassRow, cloudClient, useAction } from '../../cloud'
 import { MessageLine } from '../shell/MessageLine'
 import { TextField } from '../shell/TextField'
+import { useFirstLoad } from '../shell/useFirstLoad'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 import { TeacherClassCard } from './TeacherClassCard'
 
@@ -14,14 +15,14 @@ export function TeacherPanel() {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()
   // Whoever is quicker than the list can open a class already.
-  const { message: listMessage, busy: isListing, run: list } = useAction()
+  const listing = useAction()
   const latest = useLatestAnswer()
-  const [classes, setClasses] = useState<ClassRow[]>([])
+  const [classes, setClasses] = useState<ClassRow[]>()
   const nameField = useRef<HTMLInputElement>(null)
   const [name, setName] = useState('')
 
   const load = useCallback(() => latest(cloudClient.listClasses(), setClasses), [latest])
-  useEffect(() => void list(load), [list, load])
+  useFirstLoad(listing, !classes, load)
 
   function open(event: FormEvent) {
     event.preventDefault()
@@ -52,9 +53,9 @@ export function TeacherPanel() {
           {t('cloud.teacher.createClass')}
         </Button>
       </form>
-      <MessageLine message={message ?? listMessage} />
-      {classes.length === 0 && !busy && !isListing && <p>{t('cloud.teacher.noClasses')}</p>}
-      {classes.map((row) => (
+      <MessageLine message={message ?? listing.message} />
+      {classes?.length === 0 && !busy && <p>{t('cloud.teacher.noClasses')}</p>}
+      {classes?.map((row) => (
         <TeacherClassCard key={row.id} cls={row} />
       ))}
     </section>

@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   type ChildPlacement,
@@ -14,6 +14,7 @@ import {
 import { downloadFile, focusScreen, useTwoTap } from '../../platform'
 import { MessageLine } from '../shell/MessageLine'
 import { TwoTapButton } from '../shell/TwoTapButton'
+import { useFirstLoad } from '../shell/useFirstLoad'
 import { childPieceFileName } from './pieceFileName'
 
 interface ConsentsProps {
@@ -54,7 +55,13 @@ function Consents({ consents, busy, onChange }: ConsentsProps) {
   )
 }
 
-function Pieces({ studentCode, pieces }: { studentCode: string; pieces: RemotePiece[] }) {
+interface PiecesProps {
+  studentCode: string
+  /** Nobody knows them yet. */
+  pieces: RemotePiece[] | undefined
+}
+
+function Pieces({ studentCode, pieces }: PiecesProps) {
   const { t } = useTranslation()
   const save = (piece: RemotePiece) => {
     const text = JSON.stringify(piece.record.file, null, 2)
@@ -64,9 +71,9 @@ function Pieces({ studentCode, pieces }: { studentCode: string; pieces: RemotePi
   return (
     <section>
       <h4>{t('parentArea.piecesTitle')}</h4>
-      {pieces.length === 0 && <p className="g-hint">{t('parentArea.noPieces')}</p>}
+      {pieces?.length === 0 && <p className="g-hint">{t('parentArea.noPieces')}</p>}
       <ul className="g-rows">
-        {pieces.map((piece) => (
+        {pieces?.map((piece) => (
           <li key={piece.id}>
             <span>{piece.title}</span>
             <Button
@@ -95,14 +102,14 @@ interface ChildCardProps {
 export function ChildCard({ child, placement, onPlacementChanged, onDeleted }: ChildCardProps) {
   const { t } = useTranslation()
   const { id, studentCode } = child
-  const { message, busy, run, setMessage } = useAction()
+  const action = useAction()
+  const { message, busy, run, setMessage } = action
   const twoTap = useTwoTap()
   const [consents, setConsents] = useState(child.consents)
-  const [pieces, setPieces] = useState<RemotePiece[]>([])
+  const [pieces, setPieces] = useState<RemotePiece[]>()
 
-  useEffect(() => {
-    void run(async () => setPieces(await cloudClient.listChildPieces(id)))
-  }, [run, id])
+  const loadPieces = useCallback(async () => setPieces(await cloudClient.listChildPieces(id)), [id])
+  useFirstLoad(action, !pieces, loadPieces)
 
   // With a deleted child goes the button that had the focus.
   useEffect(() => focusScreen, [])

@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useCallback, useEffect, useState } from 'react'
+import { type FormEvent, useCallback, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   type ChildPlacement,
@@ -13,6 +13,7 @@ import { actsOnce } from '../../platform'
 import { MessageLine } from '../shell/MessageLine'
 import { PageNav } from '../shell/PageNav'
 import { CodeField } from '../shell/TextField'
+import { useFirstLoad } from '../shell/useFirstLoad'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 import { ChildCard } from './ChildCard'
 import './parents.css'
@@ -29,7 +30,8 @@ async function findPlacements(): Promise<ChildPlacement[]> {
 
 function Children() {
   const { t } = useTranslation()
-  const { message, busy, run } = useAction()
+  const action = useAction()
+  const { message, busy, run } = action
   const latestChildren = useLatestAnswer()
   const latestPlacements = useLatestAnswer()
   const [children, setChildren] = useState<ChildRow[]>()
@@ -44,7 +46,7 @@ function Children() {
     await latestChildren(cloudClient.listChildren(), setChildren)
     await loadPlacements()
   }, [latestChildren, loadPlacements])
-  useEffect(() => void run(load), [run, load])
+  useFirstLoad(action, !children, load)
 
   function link(event: FormEvent) {
     event.preventDefault()

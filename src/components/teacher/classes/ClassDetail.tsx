@@ -7,7 +7,7 @@ import { IkonTekrar } from '../../ikon'
 import { CodeListForm } from '../../shell/CodeListForm'
 import { MessageLine } from '../../shell/MessageLine'
 import { TuvoAddForm } from '../../shell/TuvoAddForm'
-import { useAskAgain } from '../../shell/useAskAgain'
+import { useFirstLoad } from '../../shell/useFirstLoad'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { usePickedStudents } from '../../shell/usePickedStudents'
 import { CardsSheet } from './CardsSheet'
@@ -24,7 +24,7 @@ interface ClassDetailProps {
 export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
   const { t } = useTranslation()
   const action = useAction()
-  const { message, busy, run, setMessage } = action
+  const { message, busy, run } = action
   const latest = useLatestAnswer()
   const [students, setStudents] = useState<TaughtStudent[]>()
   const { picked, toggle, pickAdded, clear } = usePickedStudents(students ?? [])
@@ -35,11 +35,7 @@ export function ClassDetail({ source, taught, isNew }: ClassDetailProps) {
     () => latest(source.listStudents(taught.id), setStudents),
     [source, taught.id, latest],
   )
-  useEffect(() => {
-    void run(load)
-  }, [run, load])
-  const loadFirst = useCallback(() => load().then(() => setMessage(undefined)), [load, setMessage])
-  useAskAgain(!students && message !== undefined, loadFirst)
+  useFirstLoad(action, !students, load)
 
   const codes = useRef<HTMLTextAreaElement>(null)
   useEffect(() => {
