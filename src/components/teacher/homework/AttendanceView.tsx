@@ -1,6 +1,6 @@
 import { localDateKey } from '@tuvo/lessons'
 import { Button, joinClasses } from '@tuvo/ui'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
 import { cloudClient, useAction } from '../../../cloud'
@@ -8,6 +8,7 @@ import { useOwnTap } from '../../../platform'
 import { IkonOnay } from '../../ikon'
 import { MessageLine } from '../../shell/MessageLine'
 import { TextField } from '../../shell/TextField'
+import { useFirstLoad } from '../../shell/useFirstLoad'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { usePrintPath } from '../../shell/usePrintPath'
 
@@ -18,32 +19,33 @@ interface AttendanceViewProps {
   students: readonly TaughtStudent[]
 }
 
-const nobody: ReadonlySet<string> = new Set()
-
 /** Who came on a day. A row changes once the server has noted it. */
 export function AttendanceView({ classId, classTitle, students }: AttendanceViewProps) {
   const { t, i18n } = useTranslation()
-  const { message, busy, run } = useAction()
+  const action = useAction()
+  const { message, busy, run } = action
   const latest = useLatestAnswer()
   const isOwnTap = useOwnTap()
   const [day, setDay] = useState(() => localDateKey(new Date()))
-  const [present, setPresent] = useState(nobody)
+  /** With the day to which it belongs: nobody is called absent before it is known. */
+  const [loaded, setLoaded] = useState<{ day: string; present: ReadonlySet<string> }>()
+  const present = loaded?.day === day ? loaded.present : undefined
   const list = useRef<HTMLElement>(null)
   usePrintPath(list)
 
   const load = useCallback(
-    () => latest(cloudClient.listAttendance(classId, day), (ids) => setPresent(new Set(ids))),
+    () =>
+      latest(cloudClient.listAttendance(classId, day), (ids) =>
+        setLoaded({ day, present: new Set(ids) }),
+      ),
     [classId, day, latest],
   )
-  useEffect(() => {
-    setPresent(nobody)
-    void run(load)
-  }, [run, load])
+  useFirstLoad(action, !present, load)
 
-  const toggle = (id: string) => {
+  const mark = (id: string, isPresent: boolean) => {
     if (!isOwnTap(id)) return
     void run(async () => {
-      await cloudClient.markAttendance(classId, id, day, !present.has(id))
+      await cloudClient.markAttendance(classId, id, day, isPresent)
       await load()
     })
   }
@@ -61,25 +63,26 @@ export function AttendanceView({ classId, classTitle, students }: AttendanceView
           value={day}
           onChange={(chosen) => chosen && setDay(chosen)}
         />
-        <p>{t('odev.att.count', { n: present.size, total: students.length })}</p>
+        {present && <p>{t('odev.att.count', { n: present.size, total: students.length })}</p>}
       </header>
       <MessageLine message={message} />
       <ul>
-        {students.map(({ id, studentCode }) => {
-          const isPresent = present.has(id)
-          return (
-            <li key={id}>
-              <b>{studentCode}</b>
-              <span className={joinClasses('g-chip', isPresent && 'is-ok')}>
-                {isPresent && <IkonOnay />}
-                {t(`odev.att.${isPresent ? 'present' : 'absent'}`)}
-              </span>
-              <Button size="small" disabled={busy} onClick={() => toggle(id)}>
-                {t(`odev.att.${isPresent ? 'unmark' : 'mark'}`)}
-              </Button>
-            </li>
-          )
-        })}
+        {present &&
+          students.map(({ id, studentCode }) => {
+            const isPresent = present.has(id)
+            return (
+              <li key={id}>
+                <b>{studentCode}</b>
+                <span className={joinClasses('g-chip', isPresent && 'is-ok')}>
+                  {isPresent && <IkonOnay />}
+                  {t(`odev.att.${isPresent ? 'present' : 'absent'}`)}
+                </span>
+                <Button size="small" disabled={busy} onClick={() => mark(id, !isPresent)}>
+                  {t(`odev.att.${isPresent ? 'unmark' : 'mark'}`)}
+                </Button>
+              </li>
+            )
+          })}
       </ul>
     </section>
   )

@@ -1,11 +1,12 @@
 import { Button, joinClasses } from '@tuvo/ui'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
 import { cloudClient, type HomeworkRow, useAction } from '../../../cloud'
 import type { Translate } from '../../../i18n'
 import { IkonOnay, IkonSayac } from '../../ikon'
 import { MessageLine } from '../../shell/MessageLine'
+import { useFirstLoad } from '../../shell/useFirstLoad'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 import { usePrintPath } from '../../shell/usePrintPath'
 
@@ -30,7 +31,8 @@ function detailsOf({ doneAt, dueOn, note }: HomeworkRow, t: Translate): string {
 /** What the class was given, the latest week first. */
 export function HomeworkList({ classId, classTitle, students }: HomeworkListProps) {
   const { t, i18n } = useTranslation()
-  const { message, busy, run } = useAction()
+  const action = useAction()
+  const { message, busy, run } = action
   const latest = useLatestAnswer()
   const [homework, setHomework] = useState<HomeworkRow[]>()
   const list = useRef<HTMLElement>(null)
@@ -40,9 +42,7 @@ export function HomeworkList({ classId, classTitle, students }: HomeworkListProp
     () => latest(cloudClient.listClassHomework(classId), setHomework),
     [classId, latest],
   )
-  useEffect(() => {
-    void run(load)
-  }, [run, load])
+  useFirstLoad(action, !homework, load)
 
   const codes = new Map(students.map(({ id, studentCode }) => [id, studentCode]))
   const rows = homework

@@ -86,6 +86,19 @@ test('the answer for a day that is no longer shown is dropped', async () => {
   await expect.element(page.getByText('1 / 2 öğrenci geldi')).toBeVisible()
 })
 
+test('nobody is called absent while the day can’t be read', async () => {
+  const list = vi.spyOn(cloudClient, 'listAttendance')
+  list.mockRejectedValue(new CloudError('offline'))
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await button('Yoklama').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Bağlantı yok.')
+  await expect.element(page.getByText('Gelmedi')).not.toBeInTheDocument()
+  list.mockResolvedValue(['id-s1'])
+  window.dispatchEvent(new Event('online'))
+  await expect.element(page.getByText('1 / 2 öğrenci geldi')).toBeVisible()
+  await expect.element(page.getByText('Gelmedi')).toBeVisible()
+})
+
 test('only four to six digits become a PIN', async () => {
   vi.spyOn(cloudClient, 'hasTeacherPin').mockResolvedValue(false)
   const save = vi.spyOn(cloudClient, 'setTeacherPin').mockResolvedValue()
