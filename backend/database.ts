@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { readdirSync, readFileSync, rmSync, statfsSync } from 'node:fs'
+import { open as openFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { setImmediate, setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
@@ -92,11 +93,22 @@ interface EmbeddedOptions {
   isDraft?: boolean
 }
 
-class DiskFailure extends Error {
-  override readonly name = 'the disk failed'
+class FilesFailure extends Error {
+  override readonly name = 'the database can neither read nor write its files'
 }
 
-/** The embedded database from one start to its end, or until its disk fails. */
+/** More than a start of the embedded database opens at once. */
+const NEEDED_HANDLES = 150
+
+/** Fails where no handles are left: the program would take the whole process with it. */
+async function demandHandles(folder: string): Promise<void> {
+  const opening = Array.from({ length: NEEDED_HANDLES }, () => openFile(join(folder, 'PG_VERSION')))
+  const opened = await Promise.allSettled(opening)
+  for (const handle of opened) if (handle.status === 'fulfilled') await handle.value.close()
+  if (opened.some(({ status }) => status === 'rejected')) throw new FilesFailure()
+}
+
+/** The embedded database from one start to its end, or until it can't work with its files. */
 interface Program {
   database: PGlite
   beOnDisk(): Promise<void>
@@ -157,11 +169,12 @@ export async function openEmbedded(
   const listeners: Parameters<Database['listen']>[] = []
   const hasRoom = () => !folder || hasRoomIn(folder)
 
-  const failure = () => (hasRoom() ? new DiskFailure() : new Error('no space left'))
+  const failure = () => (hasRoom() ? new FilesFailure() : new Error('no space left'))
 
   /** As after a power cut, it begins with what the disk holds: with all that was answered. */
   async function startAnew(): Promise<Program> {
     await setTimeout(RETRY_MS)
+    if (folder) await demandHandles(folder)
     const fresh = await start(folder, {}).catch(() => {
       throw failure()
     })
