@@ -48,7 +48,8 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
       if (student !== owner) set({ rows: [], status: 'idle' })
       owner = student
       if (!student) return
-      if (get().status !== 'ready') set({ status: 'loading' })
+      // What is shown, a failure too, stays until there is an answer.
+      if (get().status === 'idle') set({ status: 'loading' })
       const result = await fetchRows().then(
         (rows) => ({ rows: asFinishedHere(rows), status: 'ready' as const }),
         () => {

@@ -9,6 +9,7 @@ import { homeworkNotices, isHomeworkOpen, orderHomework } from '../../cloud/home
 import { useHomeworkInbox } from '../../cloud/inbox'
 import { IkonOnay, IkonOynat } from '../../components/ikon'
 import { PageNav } from '../../components/shell/PageNav'
+import { useAskAgain } from '../../components/shell/useAskAgain'
 import { useWeekTitles } from '../../components/shell/useWeekTitles'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { useUiLanguage } from '../../i18n'
@@ -97,6 +98,7 @@ function Homework() {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next child has other homework
   useEffect(() => void load(), [load, student])
+  useAskAgain(status === 'error', load)
 
   return (
     <>
