@@ -137,34 +137,42 @@ it('sends all that is missing once the backend has gone back to a copy', async (
   expect(conflicts()).toEqual([])
 })
 
-it('deletes a piece again that arrives after another window has deleted it', async () => {
-  const settings = new Map<string, unknown>()
-  const pieces = new Map([['a', buildLibraryRecord({ ...firstPiece(), id: 'a' }, 0)]])
-  const remote = new Set<string>()
-  let arrive = () => {}
-  const client: Partial<SyncParts['client']> = {
-    isSignInKnown: async () => true,
-    listRemotePieces: async () => [],
-    pushPiece: ({ id }) =>
-      new Promise((resolve) => {
-        arrive = () => {
-          remote.add(id)
-          resolve({ kind: 'ok', revision: 1 })
-        }
-      }),
-    deleteRemotePiece: async (id) => void remote.delete(id),
-  }
-  const read = async (id: string) => pieces.get(id) ?? null
-  const windows = [openWindow(settings, client, read), openWindow(settings, client, read)] as const
-  for (const { engine } of windows) await engine.start(async () => session)
-  await windows[0].engine.queuePiece('a', 'put')
-  await expect
-    .poll(() => settings.get('syncState:teacher'))
-    .toMatchObject({ sent: { a: [expect.any(String)] } })
-  pieces.clear()
-  await windows[1].engine.queuePiece('a', 'delete')
-  await expect.poll(windows[1].status).toBe('synced')
-  arrive()
-  await expect.poll(windows[0].status).toBe('synced')
-  expect([...remote]).toEqual([])
-})
+it.each(['comes', 'gets lost'])(
+  'deletes a piece again that arrives after another window has deleted it, and whose answer %s',
+  async (answer) => {
+    const settings = new Map<string, unknown>()
+    const pieces = new Map([['a', buildLibraryRecord({ ...firstPiece(), id: 'a' }, 0)]])
+    const remote = new Set<string>()
+    let arrive = () => {}
+    const client: Partial<SyncParts['client']> = {
+      isSignInKnown: async () => true,
+      listRemotePieces: async () => [],
+      pushPiece: ({ id }) =>
+        new Promise((resolve, reject) => {
+          arrive = () => {
+            remote.add(id)
+            if (answer === 'comes') resolve({ kind: 'ok', revision: 1 })
+            else reject(new CloudError('offline'))
+          }
+        }),
+      deleteRemotePiece: async (id) => void remote.delete(id),
+    }
+    const read = async (id: string) => pieces.get(id) ?? null
+    const windows = [
+      openWindow(settings, client, read),
+      openWindow(settings, client, read),
+    ] as const
+    for (const { engine } of windows) await engine.start(async () => session)
+    await windows[0].engine.queuePiece('a', 'put')
+    await expect
+      .poll(() => settings.get('syncState:teacher'))
+      .toMatchObject({ sent: { a: [expect.any(String)] } })
+    pieces.clear()
+    await windows[1].engine.queuePiece('a', 'delete')
+    await expect.poll(windows[1].status).toBe('synced')
+    arrive()
+    await expect.poll(windows[0].status).toBe(answer === 'comes' ? 'synced' : 'offline')
+    await windows[0].engine.runNow()
+    expect([...remote]).toEqual([])
+  },
+)

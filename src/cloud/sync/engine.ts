@@ -15,6 +15,7 @@ import {
   noteArrived,
   noteConflict,
   noteSent,
+  noteUnanswered,
   parseSyncState,
   queuedEntry,
 } from './queue'
@@ -300,9 +301,11 @@ export class SyncEngine {
     const signature = signatureOf(record)
     await this.change((state) => noteSent(state, id, signature))
     if (!this.isCurrent(session)) return
-    const result = await this.parts.client.pushPiece(record, baseRevision).catch((error) => {
+    const result = await this.parts.client.pushPiece(record, baseRevision).catch(async (error) => {
       // The backend has no such piece any more: another device has deleted it.
       if (isCloudError(error, 'conflict') && baseRevision !== null) return null
+      if (this.isCurrent(session))
+        await this.change((state) => noteUnanswered(state, entry, signature))
       throw error
     })
     if (!this.isCurrent(session)) return

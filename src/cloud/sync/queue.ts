@@ -91,6 +91,11 @@ export function learnRevision(state: SyncState, id: string, revision: number | n
   }
 }
 
+/** Nothing tells any more of a piece that another window has deleted, once the backend has heard of it. */
+const isForgotten = (state: SyncState, id: string) =>
+  !(queuedEntry(state, id) || id in state.meta || id in state.sent) &&
+  state.conflicts.every((conflict) => conflict.pieceId !== id)
+
 /** An upload has arrived. It is remembered: a second window's request may bring it once more, later. */
 export function noteArrived(
   state: SyncState,
@@ -99,13 +104,21 @@ export function noteArrived(
   signature: string,
 ): SyncState {
   const { pieceId: id, queuedAt } = entry
-  const hasConflict = state.conflicts.some((conflict) => conflict.pieceId === id)
-  const isKnown = queuedEntry(state, id) || id in state.meta || id in state.sent || hasConflict
   const arrived = learnRevision(dropEntry(state, entry), id, revision)
-  // Another window has deleted the piece while it was on its way, and the backend heard of that first.
-  return isKnown
-    ? noteSent(arrived, id, signature)
-    : enqueuePieceOp(arrived, id, 'delete', queuedAt)
+  return isForgotten(state, id)
+    ? enqueuePieceOp(arrived, id, 'delete', queuedAt)
+    : noteSent(arrived, id, signature)
+}
+
+/** It may have arrived all the same, also after the piece was deleted. */
+export function noteUnanswered(
+  state: SyncState,
+  { pieceId: id, queuedAt }: SyncQueueEntry,
+  signature: string,
+): SyncState {
+  return isForgotten(state, id)
+    ? enqueuePieceOp(noteSent(state, id, signature), id, 'delete', queuedAt)
+    : state
 }
 
 /**
