@@ -204,6 +204,13 @@ test('a copy stands first in the list and its long title keeps the suffix', asyn
   expect(titles).toEqual([`${'x'.repeat(52)} (kopya)`, 'x'.repeat(60)])
 })
 
+test('a duet that is kept once more gets a name of its own', async () => {
+  const title = 'Bahar + Zunu'
+  expect(await savePieceAs(tune(''), 'duet', title)).toEqual({ status: 'saved', title })
+  expect(await savePieceAs(tune(''), 'other', title)).toMatchObject({ title: `${title} 2` })
+  expect((await titles()).sort()).toEqual([title, `${title} 2`])
+})
+
 test('pieces open and go, and what is damaged does neither harm nor show', async () => {
   await savePieceAs(tune(''), 'bir', 'Bir')
   await putRecord('pieces', { id: 'damaged' })

@@ -97,6 +97,11 @@ async function listTitles(exceptId?: string): Promise<string[]> {
   return pieces.filter(({ id }) => id !== exceptId).map(({ title }) => title)
 }
 
+/** What is new to the library gets a name that no other piece there has. */
+async function withOwnTitle(piece: Piece): Promise<Piece> {
+  return { ...piece, title: freeTitle(piece.title, await listTitles(piece.id)) }
+}
+
 /** The piece as another window has put it into the library, before it was saved in this one. */
 async function findRescued({ id }: Piece): Promise<string | undefined> {
   const rescued = (await getPieceRecord(OWN_RESCUED_ID)) as LibraryRecord | undefined
@@ -180,9 +185,10 @@ async function saveAs(
   return { status: (await store()) ? 'saved' : 'failed', title }
 }
 
-/** Keeps a piece under an id and a title of its own; the editor is not touched. */
+/** Keeps a piece under an id and a name of its own; the editor is not touched. */
 export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
-  return saveAs(piece, title, () => storePiece({ ...piece, id, title }, LESSON_FAILURE))
+  const named = await withOwnTitle({ ...piece, id, title })
+  return saveAs(named, named.title, () => storePiece(named, LESSON_FAILURE))
 }
 
 /**
@@ -222,8 +228,7 @@ export async function duplicateLibraryPiece(id: string, suffix: string): Promise
   const piece = await getLibraryPiece(id)
   if (!piece) return false
   const kept = cutText(piece.title, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
-  const title = freeTitle(`${kept} ${suffix}`, await listTitles())
-  const copy = { ...piece, id: newPieceId(), title }
+  const copy = await withOwnTitle({ ...piece, id: newPieceId(), title: `${kept} ${suffix}` })
   return storePiece(copy, 'Parça kaydedilemedi:')
 }
 

@@ -83,11 +83,11 @@ export function useDuet() {
     async merge() {
       if (!piece || !phrases?.isPlayable) return
       const addedLength = t('games.duet.mergedTitle', { title: '' }).length
-      const title = t('games.duet.mergedTitle', {
+      const joined = t('games.duet.mergedTitle', {
         title: cutText(piece.title, MAX_TITLE_LENGTH - addedLength),
       })
       const id = newPieceId()
-      const { status } = await savePieceAs(duetPiece(piece, phrases.B, title), id, title)
+      const { status, title } = await savePieceAs(duetPiece(piece, phrases.B, joined), id, joined)
       if (status === 'saved') setMergedId(id)
       setMessage(t(status === 'saved' ? 'games.duet.saved' : 'games.duet.saveFailed', { title }))
     },
