@@ -27,6 +27,8 @@ export function TuneDots({ notes }: { notes: readonly TuneDot[] }) {
 
 interface TuneCardProps {
   item: TunePoolItem
+  /** Whose it is, where a game has words of its own for that. */
+  source?: string
   /** Its place among the chosen ones, from 1; 0 while it isn't chosen. */
   place?: number
   /** Where only one can be chosen, and needs no number. */
@@ -40,6 +42,7 @@ interface TuneCardProps {
 export function TuneCard(props: TuneCardProps) {
   const { t } = useTranslation()
   const { item, place = 0, isChosen = place > 0, disabled, onPick, testId } = props
+  const { source = tuneSourceLabel(t, item) } = props
   return (
     <ChoiceCard
       state={isChosen ? 'chosen' : 'idle'}
@@ -50,7 +53,7 @@ export function TuneCard(props: TuneCardProps) {
     >
       <span className="tune-name">{tuneItemLabel(t, item)}</span>
       <small className="tune-source" data-source={item.source}>
-        {tuneSourceLabel(t, item)}
+        {source}
       </small>
       <TuneDots notes={item.notes.map((d) => ({ d }))} />
       {place > 0 && <b className="tune-place">{place}</b>}

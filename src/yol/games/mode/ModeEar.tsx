@@ -64,7 +64,7 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
       <Prompt testId="yol-mode-status">
         {t('e2b.mode.earAsk')} {!hasBoth && t('e2b.mode.hearBoth')}
       </Prompt>
-      <div className="mode-ear">
+      <div className="mode-ear" role="group" aria-label={t('e2b.mode.earPick')}>
         {VERSIONS.map((version) => (
           <section key={version}>
             <ChoiceCard

@@ -2,11 +2,14 @@ import { stoneColorVar } from '@tuvo/ui'
 import { Cut } from '@tuvo/ui/drawing/cut'
 import { boxPath, discPath, Stroke } from '@tuvo/ui/drawing/games'
 import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
 
 const CRUST = '#d9964f'
 const FLOUR = '#fdeed5'
 const SLICE = 'M12 22V14C12 2 30 0 62 0S112 2 112 14V22Q112 28 106 28H18Q12 28 12 22Z'
 const FILLING_BOX = boxPath(12, 45, 100, 15, 7)
+/** High enough for its word. */
+const FILLING_PLACE = boxPath(12, 42, 100, 22, 8)
 
 /** The baker's cuts: each bread has its own. */
 const CUTS = [
@@ -73,9 +76,15 @@ function OwnFilling({ degrees }: { degrees: readonly number[] }) {
   ))
 }
 
-function Hollow({ d }: { d: string }) {
+/** An empty place, and what belongs there. */
+function Hollow({ d, bottom, children }: { d: string; bottom: number; children: string }) {
   return (
-    <path d={d} fill="none" stroke="var(--g-birch-line)" strokeWidth={3} strokeDasharray="6 6" />
+    <>
+      <path d={d} fill="none" stroke="var(--g-birch-line)" strokeWidth={3} strokeDasharray="6 6" />
+      <text x={62} y={bottom}>
+        {children}
+      </text>
+    </>
   )
 }
 
@@ -110,10 +119,13 @@ const LAYERS = [10, 45, 68]
 
 /** Bread, filling, and the same bread again. */
 export function SandwichPicture({ bread, filling, lit }: SandwichPictureProps) {
-  const slice = (y: number) =>
+  const { t } = useTranslation()
+  const slice = (y: number, name: 'top' | 'bottom') =>
     bread === undefined ? (
       <g transform={`translate(0 ${y})`}>
-        <Hollow d={SLICE} />
+        <Hollow d={SLICE} bottom={19}>
+          {t(`e4e.sandwich.${name}`)}
+        </Hollow>
       </g>
     ) : (
       <Slice look={bread} y={y} />
@@ -121,9 +133,15 @@ export function SandwichPicture({ bread, filling, lit }: SandwichPictureProps) {
   return (
     <svg className="sandwich-picture" viewBox="0 0 124 108" aria-hidden="true">
       {lit !== undefined && <Halo y={LAYERS[lit]} />}
-      {slice(68)}
-      {filling === undefined ? <Hollow d={FILLING_BOX} /> : <Filling look={filling} />}
-      {slice(10)}
+      {slice(68, 'bottom')}
+      {filling === undefined ? (
+        <Hollow d={FILLING_PLACE} bottom={57.5}>
+          {t('e4e.sandwich.mid')}
+        </Hollow>
+      ) : (
+        <Filling look={filling} />
+      )}
+      {slice(10, 'top')}
     </svg>
   )
 }

@@ -125,6 +125,9 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
               <TuneCard
                 key={item.id}
                 item={item}
+                source={t(
+                  item.source === 'lesson' ? 'e4f.own.lesson' : `e2b.stage.src.${item.kind}`,
+                )}
                 place={chosen.indexOf(item.id) + 1}
                 onPick={() => setPicked(toggleTuneChoice(chosen, item.id, count))}
                 testId={`yol-stage-pick-${item.id}`}
