@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { openClass, type Person, signInWithCard, signUp, signUpTeacher } from './testClient'
 import { startTestServer, type TestServer } from './testServer'
@@ -135,6 +135,12 @@ it('lets nobody into the lesson of another class', async () => {
     expect(guest.heard.map(({ event }) => event)).toEqual(['phx_reply', 'phx_reply'])
     guest.socket.close()
   }
+})
+
+it('lets whoever came while the database was away come again', async () => {
+  vi.spyOn(server.database, 'transaction').mockRejectedValueOnce(new Error('no disk'))
+  const { socket } = await enter(server, teacher.token, classId)
+  await expect.poll(() => socket.readyState).toBe(socket.CLOSED)
 })
 
 it('lets nobody leave behind what would keep others out', async () => {

@@ -167,7 +167,11 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
     // One frame after the other: what follows a join waits for it.
     let turn = Promise.resolve()
     const take = (work: () => Promise<void> | void) => {
-      turn = turn.then(work).catch(() => backend.say('A live message failed.'))
+      turn = turn.then(work).catch(() => {
+        backend.say('A live message failed.')
+        // Without an answer its sender would wait for ever. So it comes again.
+        socket.terminate()
+      })
       return turn
     }
     const isOpen = () => socket.readyState === socket.OPEN

@@ -87,6 +87,8 @@ export class RealtimeTransport implements LiveTransport {
   private readonly open = new Set<string>()
   /** What was sent last, until there is an answer. What follows waits for it, and so stays the newest. */
   private underWay: { text: string; sent: Promise<LiveActivity> } | undefined
+  /** What seemed lost, though it may have arrived, and what was open before it. */
+  private givenUp: { text: string; known: ReadonlySet<string> } | undefined
 
   constructor(options: RealtimeTransportOptions) {
     this.options = options
@@ -121,19 +123,26 @@ export class RealtimeTransport implements LiveTransport {
 
   /** Who gets no answer doesn't know whether the class has got it: so it is asked before another try. */
   private async publish(draft: ActivityDraft): Promise<LiveActivity> {
-    const { handler, options } = this
+    const { handler, options, givenUp } = this
     const { cloud, classId } = options
-    const known = new Set(this.open)
+    const text = JSON.stringify(draft)
+    const isAgain = givenUp?.text === text
+    const known = isAgain ? givenUp.known : new Set(this.open)
+    this.givenUp = undefined
     for (let tries = 1; ; tries += 1) {
       try {
-        const [newest] = tries > 1 ? await cloud.listOpenActivities(classId) : []
+        const [newest] = isAgain || tries > 1 ? await cloud.listOpenActivities(classId) : []
         const hasArrived = newest?.kind === draft.kind && !known.has(newest.id)
         const sent = hasArrived ? newest : await cloud.sendActivity(classId, draft)
         this.open.add(sent.id)
         return sent
       } catch (failure) {
         const isUnknown = isCloudError(failure, 'offline') || isCloudError(failure, 'server')
-        if (!isUnknown || tries === MOST_SENDS) throw failure
+        if (!isUnknown) throw failure
+        if (tries === MOST_SENDS) {
+          if (this.open.size === known.size) this.givenUp = { text, known }
+          throw failure
+        }
         await new Promise((resolve) => setTimeout(resolve, RECONNECT_STEP_MS))
         if (handler !== this.handler) throw failure
       }
@@ -288,10 +297,17 @@ export class RealtimeTransport implements LiveTransport {
 
   private deliver(...messages: LiveMessage[]): void {
     for (const message of messages) {
-      if (message.t === 'activity') this.open.add(message.activity.id)
+      if (message.t === 'activity') this.noteOpen(message.activity.id)
       if (message.t === 'close') this.open.delete(message.activityId)
       this.handler?.(message)
     }
+  }
+
+  private noteOpen(activityId: string): void {
+    if (this.open.has(activityId)) return
+    this.open.add(activityId)
+    // It has arrived after all. Whoever sends it once more means it.
+    this.givenUp = undefined
   }
 
   /** What happened while the socket was closed never comes by itself. */

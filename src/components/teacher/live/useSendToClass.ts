@@ -13,6 +13,8 @@ const SLOW_MS = 1000
 export function useSendToClass() {
   const sendToClass = useLiveTeacher((state) => state.send)
   const [outcome, setOutcome] = useState<'sending' | 'sent' | 'failed'>()
+  const count = useLiveTeacher((state) => state.activities.length)
+  const [countBefore, setCountBefore] = useState(0)
   const latest = useLatestAnswer()
   const isOwnTap = useOwnTap()
   const forget = () => setOutcome(undefined)
@@ -20,8 +22,11 @@ export function useSendToClass() {
     if (!isOwnTap(draft.kind)) return
     forget()
     const isSlow = setTimeout(() => setOutcome('sending'), SLOW_MS)
+    setCountBefore(count)
     await latest(sendToClass(draft), (isSent) => setOutcome(isSent ? 'sent' : 'failed'))
     clearTimeout(isSlow)
   }
-  return { send, outcome, forget }
+  // Only its answer was lost: that shows once the server is in reach again.
+  const hasArrived = outcome === 'failed' && count > countBefore
+  return { send, outcome: hasArrived ? 'sent' : outcome, forget } as const
 }
