@@ -32,12 +32,15 @@ async function createFiles(files: string): Promise<void> {
   renameForGood(unfinished, files)
 }
 
-/** On a full disk it can't even open what is there, and says nothing about why. */
+/** On a full or failing disk it can't even open what is there, and says nothing about why. */
 async function openFiles(files: string): Promise<Database> {
   try {
     return await openEmbedded(files)
   } catch (error) {
-    throw hasRoomIn(files) ? error : new Error('no space left')
+    if (!hasRoomIn(files)) throw new Error('no space left')
+    throw new Error(`The database in ${files} can't be opened. Its disk may fail.`, {
+      cause: error,
+    })
   }
 }
 
