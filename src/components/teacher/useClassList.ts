@@ -29,15 +29,18 @@ export function useClassList(source: ClassSource) {
     [source, latest],
   )
   const reload = useCallback(() => load(setClasses), [load])
-
+  const loadFirst = useCallback(
+    () =>
+      load((loaded) => {
+        selectOnlyClass(loaded)
+        setClasses(loaded)
+      }),
+    [load],
+  )
   useEffect(() => {
-    void load((loaded) => {
-      selectOnlyClass(loaded)
-      setClasses(loaded)
-    })
-  }, [load])
-
-  useAskAgain(hasFailed, reload)
+    void loadFirst()
+  }, [loadFirst])
+  useAskAgain(hasFailed, loadFirst)
 
   return { classes, hasFailed, reload }
 }
