@@ -156,6 +156,24 @@ describe('a class', () => {
     await expect(children[0]!.createClass('4B')).rejects.toEqual(refusal('forbidden'))
   })
 
+  it('is opened once, however often its teacher tries while answers are lost', async () => {
+    const teacher = await newTeacher()
+    let isAnswering = false
+    const desk = device(teacher.stored(), Date.now, async (...request) => {
+      const answer = await fetch(...request)
+      if (isAnswering) return answer
+      throw new TypeError('Failed to fetch')
+    })
+    await desk.restore()
+    for (let tries = 0; tries < 2; tries++)
+      await expect(desk.createClass('2-A')).rejects.toEqual(refusal('offline'))
+    isAnswering = true
+    const opened = await desk.createClass('2-A')
+    expect(await desk.listClasses()).toEqual([opened])
+    await desk.createClass('2-A')
+    expect(await desk.listClasses()).toHaveLength(2)
+  })
+
   it('tells who tried too many cards, and leaves nobody half signed in', async () => {
     const { cards } = await newClass(['a1'])
     const child = device()

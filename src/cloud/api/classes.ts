@@ -57,6 +57,11 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
     return readClasses(await connection.json(`/rest/v1/classes?${filter}`))
   }
 
+  async function ownClassWith(joinCode: string): Promise<ClassRow | undefined> {
+    const filter = `select=*&join_code=eq.${enc(joinCode)}`
+    return readClasses(await connection.json(`/rest/v1/classes?${filter}`))[0]
+  }
+
   async function setArchived(classId: string, archivedAt: string | null): Promise<void> {
     await connection.json(`/rest/v1/classes?id=eq.${enc(classId)}`, {
       method: 'PATCH',
@@ -65,17 +70,27 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
     })
   }
 
+  /** The code of a class whose opening got no answer: it may be there all the same. */
+  let unsure: { wanted: string; joinCode: string } | undefined
+
   async function openClass(...[name, level, region]: Parameters<ClassOperations['createClass']>) {
     const { userId } = connection.requireSession()
+    const wanted = JSON.stringify([userId, name, level, region])
     for (let tries = 0; tries < CLASS_CODE_TRIES; tries++) {
-      const joinCode = generateClassCode()
+      const isAgain = unsure?.wanted === wanted
+      const joinCode = isAgain ? unsure!.joinCode : generateClassCode()
+      unsure = { wanted, joinCode }
       const answer = await connection.raw('/rest/v1/classes', {
         method: 'POST',
         body: { teacher_id: userId, name, join_code: joinCode, level, region },
         prefer: 'return=representation',
       })
+      if (answer.status < 500) unsure = undefined
+      const isTaken = answer.status === 409
+      const own = isTaken && isAgain ? await ownClassWith(joinCode) : undefined
+      if (own) return own
       // Another class has the code.
-      if (answer.status === 409) continue
+      if (isTaken) continue
       if (!answer.ok) throw await failure(answer)
       const [created] = readClasses(await answer.json())
       if (!created) throw new CloudError('server')
