@@ -8,10 +8,10 @@ import {
   type Database,
   migrate,
   migrationScripts,
-  openEmbedded,
   openServer,
   platformScript,
 } from './database'
+import { openEmbedded } from './embedded'
 import { type Lock, lockFolder } from './lock'
 import { type RunningServer, type ServerOptions, startServer } from './server'
 import { makeKeys } from './tokens'

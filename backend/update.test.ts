@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { migrate, migrationScripts, openEmbedded, platformScript } from './database'
+import { migrate, migrationScripts, platformScript } from './database'
+import { openEmbedded } from './embedded'
 import { type RunningServer, startServer } from './server'
 import { ask, type Person, signInWithCard, signUp } from './testClient'
 import { startTestServer, type TestServer } from './testServer'

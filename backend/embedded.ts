@@ -1,0 +1,214 @@
+import { rmSync } from 'node:fs'
+import { open as openFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { setImmediate, setTimeout } from 'node:timers/promises'
+import { PGlite } from '@electric-sql/pglite'
+import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
+import { type Database, hasRoomIn, migrate, type Query, type Row } from './database'
+import { makeFolder, settle } from './disk'
+import { LastingFiles } from './lastingFiles'
+
+/** What a parent deletes stays in the files until its table is written anew; also what was counted of it. */
+const tablesOfPeople = `
+  select string_agg(format('%I.%I', schemaname, relname), ', ') as names from pg_stat_all_tables
+    where schemaname !~ '^(pg_toast|pg_catalog|information_schema)$' or relname = 'pg_statistic'`
+
+/** Whether the disk lacks something that was written before. */
+const isWaitingForDisk = `
+  select pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn() as is_so`
+const waitForDisk = `select pg_logical_emit_message(false, '', '', true)`
+
+/** One wait for the disk serves all that was written before it begins. */
+function waitingTogether(database: PGlite): () => Promise<void> {
+  let next: Promise<void> | undefined
+  const wait = async () => {
+    // First come the requests that have arrived: each would wait alone.
+    await setImmediate()
+    await database.transaction(async (open) => {
+      next = undefined
+      await open.query(waitForDisk)
+    })
+  }
+  const forget = (error: unknown) => {
+    next = undefined
+    throw error
+  }
+  return () => {
+    next ??= wait().catch(forget)
+    return next
+  }
+}
+
+const LONG_TEXT = 100_000
+const isLongRow = (row: Row) =>
+  Object.values(row).some((value) => typeof value === 'string' && value.length > LONG_TEXT)
+
+interface EmbeddedOptions {
+  /** Begins as this copy. */
+  copied?: Blob
+  /** Never waits for the disk: for a database that nobody needs before it is whole. */
+  isDraft?: boolean
+}
+
+const RETRY_MS = 1000
+
+class FilesFailure extends Error {
+  override readonly name = 'the database can neither read nor write its files'
+}
+
+/** More than a start of the embedded database opens at once. */
+const NEEDED_HANDLES = 150
+
+/** Fails where no handles are left: the program would take the whole process with it. */
+async function demandHandles(folder: string): Promise<void> {
+  const opening = Array.from({ length: NEEDED_HANDLES }, () => openFile(join(folder, 'PG_VERSION')))
+  const opened = await Promise.allSettled(opening)
+  for (const handle of opened) if (handle.status === 'fulfilled') await handle.value.close()
+  if (opened.some(({ status }) => status === 'rejected')) throw new FilesFailure()
+}
+
+/** The embedded database from one start to its end, or until it can't work with its files. */
+interface Program {
+  database: PGlite
+  beOnDisk(): Promise<void>
+  hasFailed(): boolean
+}
+
+async function start(
+  folder: string | undefined,
+  { copied, isDraft = false }: EmbeddedOptions,
+): Promise<Program> {
+  if (folder) {
+    makeFolder(folder)
+    // Left by a power cut and half written, it would keep the database shut. Others are kept out by the lock.
+    rmSync(join(folder, 'postmaster.pid'), { force: true })
+  }
+  const files = folder ? new LastingFiles(folder) : undefined
+  let hasFailed = false
+  const fail = () => {
+    hasFailed = true
+    files?.cutOff()
+  }
+  const open = async () => {
+    const database = await PGlite.create({
+      extensions: { pgcrypto },
+      ...(files ? { fs: files } : {}),
+      startParams: [
+        ...PGlite.defaultStartParams.filter((param) => param !== '-F' || isDraft),
+        // Of the other ways to wait for the journal it has none.
+        ...['-c', 'wal_sync_method=fsync'],
+      ],
+      ...(copied ? { loadDataDir: copied } : {}),
+      // PostgreSQL would end here: what it holds in memory must not reach the disk any more.
+      onStderr: (line) => {
+        if (line.includes(' PANIC: ')) fail()
+        return false
+      },
+    })
+    // A file of its journal that is used again would still hold what was deleted.
+    await database.exec('set wal_recycle = off')
+    // Each write waits at its end, together with others.
+    await database.exec('set synchronous_commit = off')
+    return database
+  }
+  const database = await open().catch((error: unknown) => {
+    fail()
+    throw error
+  })
+  return { database, beOnDisk: waitingTogether(database), hasFailed: () => hasFailed }
+}
+
+/** The database inside this process: its files in a folder, else in memory. */
+export async function openEmbedded(
+  folder?: string,
+  options: EmbeddedOptions = {},
+): Promise<Database & { dump(): Promise<Blob> }> {
+  let program = await start(folder, options)
+  let next: Promise<Program> | undefined
+  const listeners: Parameters<Database['listen']>[] = []
+  const hasRoom = () => !folder || hasRoomIn(folder)
+
+  const failure = () => (hasRoom() ? new FilesFailure() : new Error('no space left'))
+
+  /** As after a power cut, it begins with what the disk holds: with all that was answered. */
+  async function startAnew(): Promise<Program> {
+    await setTimeout(RETRY_MS)
+    if (folder) await demandHandles(folder)
+    const fresh = await start(folder, {}).catch(() => {
+      throw failure()
+    })
+    for (const listener of listeners) await fresh.database.listen(...listener)
+    program = fresh
+    for (const [, hear] of listeners) hear('')
+    return fresh
+  }
+
+  /** Whoever comes after a failure of the disk waits for the next start, and tries another one if it fails. */
+  async function use<Result>(work: (program: Program) => Promise<Result>): Promise<Result> {
+    if (program.hasFailed())
+      next ??= startAnew().finally(() => {
+        next = undefined
+      })
+    const used = await (next ?? program)
+    try {
+      return await work(used)
+    } catch (error) {
+      throw used.hasFailed() ? failure() : error
+    }
+  }
+
+  return {
+    transaction: (work) =>
+      use(async ({ database, beOnDisk }) => {
+        const { result, isWaiting } = await database.transaction(async (open) => {
+          let isLong = false
+          const query: Query = async (text, values) => {
+            const { rows } = await open.query<Row>(text, values)
+            isLong ||= rows.some(isLongRow)
+            return rows
+          }
+          const result = await work(query)
+          const [found] = await query(isWaitingForDisk)
+          // The answer before it leaves first: a hundred of them at once would fill the memory.
+          if (isLong) await setImmediate()
+          return { result, isWaiting: found?.is_so }
+        })
+        if (isWaiting) await beOnDisk()
+        return result
+      }),
+    run: (script) =>
+      use(async ({ database, beOnDisk }) => {
+        await database.exec(script)
+        await beOnDisk()
+      }),
+    listen: async (channel, hear) => {
+      await use(({ database }) => database.listen(channel, hear))
+      listeners.push([channel, hear])
+    },
+    clean: () =>
+      use(async ({ database }) => {
+        const [found] = (await database.query<{ names: string }>(tablesOfPeople)).rows
+        await database.exec('vacuum')
+        await database.exec(`vacuum (full, analyze) ${found?.names}`)
+        await database.exec('select pg_switch_wal()')
+        await database.exec('checkpoint')
+      }),
+    hasRoom,
+    close: async () => {
+      await next?.catch(() => {})
+      if (!program.hasFailed()) await program.database.close()
+    },
+    dump: () => use(({ database }) => database.dumpDataDir('none')),
+  }
+}
+
+/** Makes the files of a new embedded database, and waits for the disk once, at the end. */
+export async function createDatabase(folder: string): Promise<void> {
+  const database = await openEmbedded(folder, { isDraft: true })
+  await migrate(database)
+  // The patterns for further databases are more than half of its files, and each is a wait for the disk.
+  await database.run('update pg_database set datistemplate = false')
+  for (const pattern of ['template0', 'template1']) await database.run(`drop database ${pattern}`)
+  await database.close()
+  await settle(folder)
+}
