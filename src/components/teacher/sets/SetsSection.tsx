@@ -1,27 +1,32 @@
 import { parseShareCode, playableSetItems } from '@tuvo/kiremo'
 import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useIsLive, useLiveTeacher } from '../../../classroom/liveTeacher'
+import { useIsLive } from '../../../classroom/liveTeacher'
 import { createSet, deleteSet, duplicateSet, listSets, renameSet } from '../../../classroom/sets'
 import type { ActionMessage } from '../../../cloud'
 import type { SetRecord } from '../../../db'
-import { useOwnTap, useTwoTap, whenReleased } from '../../../platform'
+import { useTwoTap, whenReleased } from '../../../platform'
 import { MessageLine } from '../../shell/MessageLine'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
+import { useSendToClass } from '../live/useSendToClass'
 import { ImportSet } from './ImportSet'
 import { SetRow } from './SetRow'
 import './sets.css'
 
 const refused: ActionMessage = { key: 'teacher.sets.editor.failed', kind: 'error' }
+const outcomes: Record<'sending' | 'sent' | 'failed', ActionMessage> = {
+  sending: { key: 'teacher.live.sent.sending', kind: 'ok' },
+  sent: { key: 'teacher.sets.sent', kind: 'ok' },
+  failed: { key: 'teacher.sets.sendFailed', kind: 'error' },
+}
 
 /** The dictation sets of this device. */
 export function SetsSection() {
   const { t } = useTranslation()
   const latest = useLatestAnswer()
   const twoTap = useTwoTap()
-  const isOwnTap = useOwnTap()
   const isLive = useIsLive()
-  const sendToClass = useLiveTeacher((state) => state.send)
+  const { send, outcome, forget } = useSendToClass()
   const [sets, setSets] = useState<SetRecord[]>()
   const [openId, setOpenId] = useState<string>()
   const [message, setMessage] = useState<ActionMessage>()
@@ -34,6 +39,7 @@ export function SetsSection() {
   /** The device may refuse a change; then the teacher is told. */
   const change = async (changed: Promise<unknown>, success?: ActionMessage) => {
     const isStored = Boolean(await changed)
+    forget()
     setMessage(isStored ? success : refused)
     await reload()
     return isStored
@@ -56,24 +62,15 @@ export function SetsSection() {
         values: { count },
         kind: 'ok',
       })
+    forget()
     setMessage({ key: `teacher.sets.${read.ok ? 'noValid' : 'unreadable'}`, kind: 'error' })
     return false
-  }
-
-  const send = async ({ id, set }: SetRecord) => {
-    if (!isOwnTap(id)) return
-    const isSent = await sendToClass({ kind: 'dictation_set', payload: { set } })
-    setMessage(
-      isSent
-        ? { key: 'teacher.sets.sent', kind: 'ok' }
-        : { key: 'teacher.sets.sendFailed', kind: 'error' },
-    )
   }
 
   return (
     <section className="desk-section" aria-label={t('teacher.tabs.sets')}>
       <ImportSet onImport={importSet} />
-      <MessageLine message={message} />
+      <MessageLine message={outcome ? outcomes[outcome] : message} />
       {sets?.length === 0 && <p className="g-hint">{t('teacher.sets.empty')}</p>}
       <ul className="desk-rows">
         {sets?.map((record) => (
@@ -87,7 +84,7 @@ export function SetsSection() {
             onRename={(title) => rename(record, title)}
             onDuplicate={() => change(duplicateSet(record, t('teacher.sets.copySuffix')))}
             onDelete={() => change(deleteSet(record.id))}
-            onSend={() => send(record)}
+            onSend={() => send({ kind: 'dictation_set', payload: { set: record.set } })}
             onChanged={reload}
           />
         ))}
