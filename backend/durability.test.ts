@@ -13,7 +13,6 @@ import fs, {
 import { syncBuiltinESMExports } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { setTimeout } from 'node:timers/promises'
 import { createSecureContext } from 'node:tls'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { ownCertificate } from './certificate'
@@ -113,8 +112,9 @@ test('gives no revision twice after it went back to a copy', async () => {
   const last = await openAndCount()
   rmSync(files, { recursive: true })
   cpSync(join(folder, 'copies', day), files, { recursive: true })
-  await setTimeout(1000)
-  expect(await openAndCount()).toBeGreaterThan(last)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
+  const next = await openAndCount().finally(() => vi.useRealTimers())
+  expect(next).toBeGreaterThan(last + 30)
 })
 
 /** A day, seen from today, as copies are named. */
