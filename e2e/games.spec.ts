@@ -7,6 +7,8 @@ const sizes = [
   [360, 640],
   [768, 1024],
   [1024, 768],
+  // The cheapest tablets, between the bars of their system
+  [1024, 552],
   [844, 390],
   // Phones held sideways in a browser, whose bars take a quarter of their height
   [727, 293],
