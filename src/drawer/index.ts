@@ -2,6 +2,7 @@ export {
   forget,
   keep,
   keepText,
+  keptKeys,
   onKept,
   onLaidOut,
   openKept,

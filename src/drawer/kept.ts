@@ -96,6 +96,7 @@ export function forget(key: string): void {
 
 export const readKept = (key: string) => readJson(key, storage)
 export const readKeptText = (key: string) => storage.read(key)
+export const keptKeys = (beginning: string) => storage.keys(beginning)
 
 /** From now on, until the page is opened anew, entries last no longer; those that lie here stay. */
 export function keepForThisVisit(): void {

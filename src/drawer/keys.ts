@@ -4,7 +4,7 @@ export const KEPT = {
   rewards: 'ravelo.yol.rewards.v1',
   /** The steps done of a lesson that was begun, by week. */
   steps: 'ravelo.yol.steps.v1.',
-  /** The piece that is written in a lesson, by lesson. */
+  /** The pieces that are written in a lesson, by the steps that go on with one. */
   lessonPiece: 'ravelo.yol.piece.v1.',
   tunes: 'ravelo.yol.tunes.v1',
   /** How hard the pad targets are. */

@@ -70,7 +70,7 @@ Object.assign(window, {
     const found = readLessonPieceDraft('h01', 'h01', pack)
     editor().beginDictation(found ?? createPiece())
     const notes = countNotes()
-    followLessonPiece('h01', 'h01')
+    followLessonPiece('h01')
     setInterval(() => {
       placeNext()
       placedAt.push(Date.now())

@@ -5,7 +5,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { listLibraryPieces } from '../../library'
 import {
   chainKeyFor,
-  clearLessonPieceDraft,
+  clearLessonPieceDrafts,
   lessonIdFor,
   needsEditFromPrevious,
   parseLessonPieceId,
@@ -23,18 +23,32 @@ test('the steps of one chain share a piece, a fresh step has its own', () => {
   const fresh = chainKeyFor(lesson, true, 4)
   expect([lesson, fresh, lessonIdFor(3, true)]).toEqual(['h03', 'h03-s4', 'h03-odev'])
 
-  writeLessonPieceDraft(lesson, lesson, piece)
+  writeLessonPieceDraft(lesson, piece)
   expect(readLessonPieceDraft(lesson, lesson, pack)).toEqual(piece)
   expect(readLessonPieceDraft(lesson, fresh, pack)).toBeUndefined()
   for (const change of [{ level: 'kutu' }, { cycleId: 'c16' }] as const)
     expect(readLessonPieceDraft(lesson, lesson, { ...pack, ...change })).toBeUndefined()
-  clearLessonPieceDraft(lesson)
-  expect(readLessonPieceDraft(lesson, lesson, pack)).toBeUndefined()
+})
+
+test('whoever looks back at the piece of another chain finds both again, until the lesson ends', () => {
+  const chains = ['h16-s7', 'h16-s8', 'h16-odev']
+  for (const title of chains) writeLessonPieceDraft(title, { ...piece, title })
+  const titles = () => chains.map((chain) => readLessonPieceDraft('h16', chain, pack)?.title)
+  expect(titles()).toEqual(chains)
+  clearLessonPieceDrafts('h16')
+  expect(titles()).toEqual([undefined, undefined, 'h16-odev'])
+})
+
+test('a piece that lies in the record of its lesson is still found', () => {
+  const draft = { v: 1, chain: 'h16-s7', piece }
+  localStorage.setItem('ravelo.yol.piece.v1.h16', JSON.stringify(draft))
+  expect(readLessonPieceDraft('h16', 'h16-s7', pack)).toEqual(piece)
+  expect(readLessonPieceDraft('h16', 'h16-s8', pack)).toBeUndefined()
 })
 
 test('a piece that a newer version of its lesson has no place for is found in the library', async () => {
   const begun = placeNote({ ...piece, title: 'Yarım' }, { p: 60, step: 0, len: 1 })
-  writeLessonPieceDraft('h11', 'h11', begun)
+  writeLessonPieceDraft('h11', begun)
   expect(readLessonPieceDraft('h11', 'h11', { ...pack, cycleId: 'c16' })).toBeUndefined()
   const kept = { title: 'Yarım', id: expect.stringMatching(/^ders-h11-./) }
   await expect.poll(listLibraryPieces).toMatchObject([kept])

@@ -1,11 +1,12 @@
 import { isUsablePiece, newPieceId, type Piece, pieceHasNotes } from '@tuvo/kiremo'
 import { type GridCheck, isGridCheck, type LessonPack, type PackStep } from '@tuvo/lessons'
 import { cycleIdOfTime } from '@tuvo/theory'
-import { forget, KEPT, keep, onLaidOut, readKept } from '../../drawer'
+import { forget, KEPT, keep, keptKeys, onLaidOut, readKept } from '../../drawer'
 import { storePiece } from '../../library'
 import { isRecord } from '../../platform'
 
-// One record a lesson, not one a step: compose steps of one chain go on with the same piece.
+// One record a chain, not one a step: its compose steps go on with the same piece. Whoever looks back
+// at another one finds both again.
 
 interface LessonPieceDraft {
   v: 1
@@ -14,7 +15,7 @@ interface LessonPieceDraft {
   piece: Piece
 }
 
-const keyOf = (lessonId: string) => KEPT.lessonPiece + lessonId
+const keyOf = (chainKey: string) => KEPT.lessonPiece + chainKey
 
 export function lessonIdFor(week: number, isHomework: boolean): string {
   return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`
@@ -54,7 +55,8 @@ export function readLessonPieceDraft(
   chainKey: string,
   pack: LessonPack,
 ): Piece | undefined {
-  const draft = readKept(keyOf(lessonId))
+  // All chains of a lesson once shared its record.
+  const draft = readKept(keyOf(chainKey)) ?? readKept(keyOf(lessonId))
   if (!isRecord(draft) || draft.v !== 1 || draft.chain !== chainKey) return undefined
   if (draftFitsPack(draft.piece, pack)) return draft.piece
   moveToLibrary(chainKey, draft.piece)
@@ -68,17 +70,20 @@ function moveToLibrary(chainKey: string, piece: unknown): void {
   void storePiece({ ...piece, id }, 'Ders parçası kaydedilemedi:')
 }
 
-export function writeLessonPieceDraft(lessonId: string, chainKey: string, piece: Piece): void {
+export function writeLessonPieceDraft(chainKey: string, piece: Piece): void {
   const draft: LessonPieceDraft = { v: 1, chain: chainKey, piece }
-  keep(keyOf(lessonId), draft, true)
+  keep(keyOf(chainKey), draft, true)
 }
 
 /** Tells when another state of the piece has come to light. */
-export const onLessonPieceFound = (lessonId: string, readAgain: () => void) =>
-  onLaidOut(keyOf(lessonId), readAgain)
+export const onLessonPieceFound = (chainKey: string, readAgain: () => void) =>
+  onLaidOut(keyOf(chainKey), readAgain)
 
-export function clearLessonPieceDraft(lessonId: string): void {
-  forget(keyOf(lessonId))
+/** Forgets the pieces of all chains of a lesson. */
+export function clearLessonPieceDrafts(lessonId: string): void {
+  const lesson = keyOf(lessonId)
+  const isOfLesson = (key: string) => /^(-s\d+)?$/.test(key.slice(lesson.length))
+  keptKeys(lesson).filter(isOfLesson).forEach(forget)
 }
 
 type ComposeStep = Extract<PackStep, { kind: 'task' }>

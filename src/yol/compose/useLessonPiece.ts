@@ -39,16 +39,13 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   )
 
   // Stands before the loan: at the end the piece is written down first and given back then.
-  useLayoutEffect(() => () => keepLessonPiece(lessonId, chainKey), [lessonId, chainKey])
+  useLayoutEffect(() => () => keepLessonPiece(chainKey), [chainKey])
   // Not while drawing: only then has the editor of the step before written down its last stone.
   useLayoutEffect(() => open(), [])
   // A slow tablet may find only now what was written before its battery died.
-  useEffect(() => onLessonPieceFound(lessonId, open), [lessonId])
+  useEffect(() => onLessonPieceFound(chainKey, open), [chainKey])
   const isReady = useBorrowedEditor(opening)
-  useEffect(
-    () => (isReady ? followLessonPiece(lessonId, chainKey) : undefined),
-    [isReady, lessonId, chainKey],
-  )
+  useEffect(() => (isReady ? followLessonPiece(chainKey) : undefined), [isReady, chainKey])
 
   useEffect(() => {
     if (isReady) useEditorStore.getState().setView(view)

@@ -1,7 +1,7 @@
 import type { LessonPack } from '@tuvo/lessons'
 import { useEffect, useRef } from 'react'
 import { useLiveStudent } from '../../classroom/liveStudent'
-import { clearLessonPieceDraft, guestLessonId } from '../compose/drafts'
+import { clearLessonPieceDrafts, guestLessonId } from '../compose/drafts'
 import { StepScreen } from './StepScreen'
 
 interface GuestStepProps {
@@ -22,7 +22,7 @@ export function GuestStep({ pack, index, backTo }: GuestStepProps) {
   // The editor writes its piece down once more when it goes, just before this.
   useEffect(
     () => () => {
-      if (isOver.current) clearLessonPieceDraft(guestLessonId(week, place))
+      if (isOver.current) clearLessonPieceDrafts(guestLessonId(week, place))
     },
     [week, place],
   )

@@ -12,7 +12,7 @@ import { homeworkHash, weekHash } from '../../address'
 import { primeNarration, unlockAudio } from '../../audio'
 import { replaceHash } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
-import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
+import { clearLessonPieceDrafts, lessonIdFor } from '../compose/drafts'
 import { saveYolTune } from '../tunes/upload'
 import { autoAdvanceEnabled } from './pacing'
 import { pickRecallMaterial, shouldShowRecall } from './recall'
@@ -77,7 +77,7 @@ export function Lesson({
   // An effect, since the editor of the last step writes its piece down when it goes.
   useEffect(() => {
     if (!reward) return
-    clearLessonPieceDraft(lessonId)
+    clearLessonPieceDrafts(lessonId)
     useYolProgress.getState().forgetSteps(pack.week)
     replaceHash(isHomework ? homeworkHash(pack.week) : weekHash(pack.week))
   }, [reward, lessonId, isHomework, pack.week])

@@ -4,7 +4,7 @@ import { askToKeepStorage } from '../../platform'
 import { keepStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
-import { clearLessonPieceDraft, lessonIdFor } from '../compose/drafts'
+import { clearLessonPieceDrafts, lessonIdFor } from '../compose/drafts'
 
 /** Writes down what was finished; answers what it earned once that outlasts a dying tablet. */
 export async function recordFinish(pack: LessonPack, isHomework: boolean): Promise<RewardResult> {
@@ -17,7 +17,7 @@ export async function recordFinish(pack: LessonPack, isHomework: boolean): Promi
   askToKeepStorage()
   // Or the finished week, played again after a kill, would begin at its last step.
   keepStepsDone(pack.week, undefined)
-  clearLessonPieceDraft(lessonIdFor(pack.week, isHomework))
+  clearLessonPieceDrafts(lessonIdFor(pack.week, isHomework))
   await whenKept()
   return reward
 }
