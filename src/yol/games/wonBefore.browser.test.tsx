@@ -4,7 +4,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
-import type { GameKind, GameProps } from '../kit'
+import type { GameConfig, GameKind, GameProps } from '../kit'
 import { games } from '.'
 import { makeTestEnv } from './testEnv'
 
@@ -25,10 +25,12 @@ async function stepsWith(kind: GameKind) {
   })
 }
 
+const screenOf = (kind: GameKind) => games[kind].Screen as ComponentType<GameProps<GameKind>>
+
 test.each<GameKind>(['gap', 'jigsaw', 'ladder', 'ending', 'bridge', 'trace', 'arrows'])(
   '%s shows its solution to whoever comes back',
   async (kind) => {
-    const Game = games[kind].Screen as ComponentType<GameProps<GameKind>>
+    const Game = screenOf(kind)
     const steps = await stepsWith(kind)
     expect(steps).not.toHaveLength(0)
     for (const { pack, game, play } of steps) {
@@ -47,3 +49,24 @@ test.each<GameKind>(['gap', 'jigsaw', 'ladder', 'ending', 'bridge', 'trace', 'ar
     }
   },
 )
+
+test.each<[GameConfig<'mode' | 'tempo' | 'applause'>, part: string, fact: string, value: string]>([
+  [{ kind: 'mode', task: 'turn', levels: [{ tune: [1, 3, 1] }] }, 'yol-mode', 'data-minor', 'true'],
+  [{ kind: 'tempo', task: 'match', bpm: 100 }, 'yol-tempo', 'data-bpm', '100'],
+  [{ kind: 'tempo', task: 'change', start: 100 }, 'yol-tempo', 'data-bpm', '59'],
+  [
+    { kind: 'applause', levels: [{ tune: [1, 3, 5] }] },
+    'yol-applause-meter',
+    'aria-valuenow',
+    '100',
+  ],
+])('%j is as it was when it was won', async (config, part, fact, value) => {
+  const Game = screenOf(config.kind)
+  const { env, given } = makeTestEnv()
+  await render(
+    <Suspense>
+      <Game {...given} env={{ ...env, isDone: true }} config={config} />
+    </Suspense>,
+  )
+  await expect.element(page.getByTestId(part)).toHaveAttribute(fact, value)
+})

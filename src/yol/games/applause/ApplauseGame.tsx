@@ -17,6 +17,7 @@ import {
   TuneCard,
   type TunePoolItem,
   useGamePlayer,
+  useMade,
   useStoneRun,
   useTunePool,
 } from '../../kit'
@@ -59,7 +60,9 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const targets = buildTimedTargets(tune, beatMs)
   const lanes = [...new Set(targets.map(({ d }) => d))].sort((a, b) => a - b)
   const goal = level.goal ?? APPLAUSE_GOAL
-  const [score, setScore] = useState<ApplauseScore>()
+  const [score, setScore] = useMade<ApplauseScore | undefined>('score', () =>
+    env.isDone ? { notes: 1, meter: 1 } : undefined,
+  )
   const [best, setBest] = useState(0)
   const [isLoud, setIsLoud] = useState(false)
   const player = useGamePlayer(env)

@@ -30,7 +30,7 @@ const SIDES = ['light', 'sad'] as const
 export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   const { t } = useTranslation()
   const [written, setWritten] = useState<DegreeNote[]>([])
-  const [isSad, setIsSad] = useState(false)
+  const [isSad, setIsSad] = useState(env.isDone)
   const player = useGamePlayer(env)
   const notes = write ? written : tune.notes
   const missing = write ? write - written.length : 0

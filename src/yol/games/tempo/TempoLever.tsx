@@ -9,10 +9,11 @@ import {
   MachineButton,
   Prompt,
   useFrames,
+  useMade,
   useSoundCheck,
   useStepSequencer,
 } from '../../kit'
-import { changeZones, isBeside, isInZone, matchStartBpm } from './rules'
+import { changeZones, isBeside, isInZone, matchStartBpm, middleOfZone } from './rules'
 import { SpeedLever } from './SpeedLever'
 import { TrainLane } from './TrainLane'
 
@@ -29,9 +30,13 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
   const isMatch = task === 'match'
   const need = config.hold ?? (isMatch ? 8 : 4)
   const zones = isMatch ? [] : changeZones(from, order)
-  const [bpm, setBpm] = useState(isMatch ? matchStartBpm(target) : from)
+  const lastZone = Math.max(0, zones.length - 1)
+  const [bpm, setBpm] = useMade('bpm', () => {
+    if (env.isDone) return isMatch ? target : middleOfZone(zones[lastZone])
+    return isMatch ? matchStartBpm(target) : from
+  })
   const [streak, setStreak] = useState(0)
-  const [zoneIndex, setZoneIndex] = useState(0)
+  const [zoneIndex, setZoneIndex] = useState(env.isDone ? lastZone : 0)
   const wrongBeats = useRef(0)
   const isStill = useMediaQuery(REDUCED_MOTION)
   const ownLane = useRef<HTMLDivElement>(null)

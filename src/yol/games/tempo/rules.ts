@@ -32,6 +32,9 @@ export function changeZones(start: number, order: TempoConfig['order']): TempoZo
   return order === 'slower-faster' ? zones.reverse() : zones
 }
 
+/** A tempo that keeps the lever where it has to stay. */
+export const middleOfZone = ({ min, max }: TempoZone) => Math.round((min + max) / 2)
+
 /** The card that plays the faster, or slower, of two tempos; −1 when they are alike. */
 export function rightCard([first, second]: readonly number[], pick: TempoConfig['pick']): number {
   if (first === second) return -1
