@@ -8,6 +8,7 @@ import {
   levelDegrees,
   packUrl,
   type TaskStep,
+  toDegreeNote,
   totalLength,
   WEEK_COUNT,
 } from '@tuvo/lessons'
@@ -53,8 +54,12 @@ function writtenTune(check: GridCheck, { level, cycleId }: LessonPack, seed: num
 function faultOf(step: TaskStep, pack: LessonPack): string | undefined {
   const { ask, play = [], answer, check } = step
   if (ask && askAnswerOf(ask, play, answer) === undefined) return 'no answer is right'
-  if (check && isGridCheck(check) && !writtenTune(check, pack, pack.week))
-    return 'no tune passes the check'
+  if (check && isGridCheck(check)) {
+    if (!writtenTune(check, pack, pack.week)) return 'no tune passes the check'
+    // Else the copy would sound faster than the model.
+    if (check.match && totalLength(play.map(toDegreeNote)) > cycleById(pack.cycleId).steps)
+      return 'the tune to copy is longer than its board'
+  }
   if (step.icon && !iconForGlyph(step.icon)) return `${step.icon} has no drawing`
   return undefined
 }
