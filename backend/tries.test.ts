@@ -307,7 +307,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     const childrenOf = async (days: number, count: number) =>
       Promise.all((await families(days, count)).map(({ id }) => newChild({}, id as string)))
     await tryAll(async (from) => joinClass(from, '0000', await newChild()))
-    const [child, late] = await childrenOf(8, 2)
+    const [child, late] = await childrenOf(1, 2)
     expect(await joinClass(HERE, '0000', child!)).toBe('wrong')
     expect(await joinClass(HERE, '4321', child!)).toBe('in')
 

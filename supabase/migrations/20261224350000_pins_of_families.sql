@@ -1,6 +1,6 @@
 -- Behind one address others can use up all tries of those who are new in a class, with children made for it.
--- But nobody can make a family of an earlier week: it has some of its own, so few in total that it doesn't
--- pay to keep families ready.
+-- But nobody can make a family of an earlier day: it has some of its own. Those that came in the same week
+-- have so few together that it doesn't pay to keep families ready.
 create or replace function app.limits(p_key text) returns table (place text, allowed integer, pause interval, is_proven boolean)
 language sql stable set search_path = '' as $$
   select rule.place, rule.allowed, rule.pause, rule.is_proven
@@ -29,7 +29,7 @@ $$;
 
 -- A PIN is short. A teacher types it on the tablets of her own children, of whom nobody else can make
 -- more. Whoever only wants to come into her class shares a few tries with all who do; a family that came
--- before this week has some more when those are used up.
+-- before today has some more when those are used up.
 create or replace function app.check_pin(p_student uuid, p_teacher uuid, p_pin text) returns jsonb language plpgsql set search_path = '' as $$
 declare kept text; keys text[]; key text; refused jsonb;
 begin
@@ -43,7 +43,7 @@ begin
     keys := 'new-pin:' || coalesce(p_teacher::text, app.keyed_hash(p_student::text)) || array(
       select 'family-pin:' || p_teacher || to_char(created_at, ' IYYY-IW@') || adult_id
         from app.tuvo_children join auth.users on id = adult_id
-        where student_id = p_student and p_teacher is not null and created_at < date_trunc('week', now()));
+        where student_id = p_student and p_teacher is not null and created_at < date_trunc('day', now()));
   end if;
   -- The first that has a try left, else the one that has one soonest.
   select tried.key, wait into key, refused from unnest(keys) with ordinality tried (key, place), app.wait_for(tried.key) wait
