@@ -33,6 +33,19 @@ function device(session: CloudSession | null = null, now = Date.now, fetchImpl =
   return { ...client, stored: () => stored }
 }
 
+/** Another visit on a network that loses requests, or only their answers. */
+async function shakyDevice(session: CloudSession | null) {
+  const network: { loses?: 'requests' | 'answers' } = {}
+  const fetchImpl: typeof fetch = async (...request) => {
+    const answer = network.loses === 'requests' ? undefined : await fetch(...request)
+    if (answer && !network.loses) return answer
+    throw new TypeError('Failed to fetch')
+  }
+  const client = device(session, Date.now, fetchImpl)
+  await client.restore()
+  return { client, network }
+}
+
 const refusal = (code: string, rest = {}) => expect.objectContaining({ code, ...rest })
 const record = (id: string, title = 'Yağmur') =>
   buildLibraryRecord({ ...firstPiece(), id, title }, 1_700_000_000_000)
@@ -158,16 +171,11 @@ describe('a class', () => {
 
   it('is opened once, however often its teacher tries while answers are lost', async () => {
     const teacher = await newTeacher()
-    let isAnswering = false
-    const desk = device(teacher.stored(), Date.now, async (...request) => {
-      const answer = await fetch(...request)
-      if (isAnswering) return answer
-      throw new TypeError('Failed to fetch')
-    })
-    await desk.restore()
+    const { client: desk, network } = await shakyDevice(teacher.stored())
+    network.loses = 'answers'
     for (let tries = 0; tries < 2; tries++)
       await expect(desk.createClass('2-A')).rejects.toEqual(refusal('offline'))
-    isAnswering = true
+    network.loses = undefined
     const opened = await desk.createClass('2-A')
     expect(await desk.listClasses()).toEqual([opened])
     await desk.createClass('2-A')
@@ -328,18 +336,13 @@ describe('a class', () => {
   it('gets the answer of a child who has signed out before the network was back', async () => {
     const { teacher, classId, children } = await newClass(['a1', 'a2'])
     const { id } = await teacher.sendActivity(classId, homeGame(1))
-    let isOnline = true
-    const tablet = device(children[0]!.stored(), Date.now, async (...request) => {
-      if (isOnline) return fetch(...request)
-      throw new TypeError('Failed to fetch')
-    })
-    await tablet.restore()
-    isOnline = false
+    const { client: tablet, network } = await shakyDevice(children[0]!.stored())
+    network.loses = 'requests'
     for (const percent of [0, 100])
       await expect(tablet.submitResult(id, 'a1', [percent])).rejects.toEqual(refusal('offline'))
     const signedOut = tablet.signOut()
     expect(tablet.getSession()).toBeNull()
-    isOnline = true
+    network.loses = undefined
     await signedOut
     expect(await teacher.listActivityResults(id)).toEqual([{ studentCode: 'a1', percents: [100] }])
     await expect(children[0]!.listOpenActivities(classId)).rejects.toEqual(refusal('unauthorized'))
@@ -348,20 +351,14 @@ describe('a class', () => {
   it('sends a class nothing twice, whatever answers are lost', async () => {
     vi.stubGlobal('window', new EventTarget())
     const { teacher, classId } = await newClass(['a1'])
-    let isAnswering = true
-    const cloud = device(teacher.stored(), Date.now, async (...request) => {
-      const answer = await fetch(...request)
-      if (isAnswering) return answer
-      throw new TypeError('Failed to fetch')
-    })
-    await cloud.restore()
+    const { client: cloud, network } = await shakyDevice(teacher.stored())
     const openSocket = (address: string) => new SocketOfNode(address) as unknown as WebSocket
     const desk = new RealtimeTransport({ cloud, classId, role: 'teacher', openSocket })
     await desk.start(() => {})
-    isAnswering = false
+    network.loses = 'answers'
     const sent = [1, 1, 2].map((rounds) => desk.publishActivity(homeGame(rounds)))
     await vi.waitFor(async () => expect(await teacher.listOpenActivities(classId)).toHaveLength(1))
-    isAnswering = true
+    network.loses = undefined
     const [first, , last] = await Promise.all(sent)
     expect(await teacher.listOpenActivities(classId)).toEqual([last, first])
     // From now on it is meant as one more.

@@ -1,8 +1,9 @@
 import type { ActivityDraft, LiveActivity, LiveMessage } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
-import { CloudError, isCloudError } from '../error'
+import { CloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
+import { OpenActivities } from './openActivities'
 import { PresenceCounter } from './presence'
 import type { ConnectionListener, LiveHandler, LiveTransport } from './transport'
 
@@ -12,8 +13,6 @@ const ANSWER_MS = 10_000
 const RECONNECT_STEP_MS = 2000
 /** From the fifth attempt on, they follow each other evenly. */
 const MOST_STEPS = 5
-/** Then the teacher hears that her class has got nothing. */
-const MOST_SENDS = 5
 /** The backend lists no more open activities than this. */
 const MOST_LISTED = 20
 
@@ -84,14 +83,11 @@ export class RealtimeTransport implements LiveTransport {
   /** The code under which this device is seen. */
   private tracked: string | undefined
   private presence = new PresenceCounter()
-  private readonly open = new Set<string>()
-  /** What was sent last, until there is an answer. What follows waits for it, and so stays the newest. */
-  private underWay: { text: string; sent: Promise<LiveActivity> } | undefined
-  /** What seemed lost, though it may have arrived, and what was open before it. */
-  private givenUp: { text: string; known: ReadonlySet<string> } | undefined
+  private readonly open: OpenActivities
 
   constructor(options: RealtimeTransportOptions) {
     this.options = options
+    this.open = new OpenActivities(options)
     this.topic = `realtime:ravelo-class-${options.classId}`
   }
 
@@ -106,47 +102,8 @@ export class RealtimeTransport implements LiveTransport {
   }
 
   publishActivity(draft: ActivityDraft): Promise<LiveActivity> {
-    const before = this.underWay
-    const text = JSON.stringify(draft)
-    // Who grows impatient presses again.
-    if (before?.text === text) return before.sent
-    const turn = before?.sent.catch(() => {}) ?? Promise.resolve()
-    const sent = turn.then(() => this.publish(draft))
-    const underWay = { text, sent }
-    this.underWay = underWay
-    const forget = () => {
-      if (this.underWay === underWay) this.underWay = undefined
-    }
-    sent.then(forget, forget)
-    return sent
-  }
-
-  /** Who gets no answer doesn't know whether the class has got it: so it is asked before another try. */
-  private async publish(draft: ActivityDraft): Promise<LiveActivity> {
-    const { handler, options, givenUp } = this
-    const { cloud, classId } = options
-    const text = JSON.stringify(draft)
-    const isAgain = givenUp?.text === text
-    const known = isAgain ? givenUp.known : new Set(this.open)
-    this.givenUp = undefined
-    for (let tries = 1; ; tries += 1) {
-      try {
-        const [newest] = isAgain || tries > 1 ? await cloud.listOpenActivities(classId) : []
-        const hasArrived = newest?.kind === draft.kind && !known.has(newest.id)
-        const sent = hasArrived ? newest : await cloud.sendActivity(classId, draft)
-        this.open.add(sent.id)
-        return sent
-      } catch (failure) {
-        const isUnknown = isCloudError(failure, 'offline') || isCloudError(failure, 'server')
-        if (!isUnknown) throw failure
-        if (tries === MOST_SENDS) {
-          if (this.open.size === known.size) this.givenUp = { text, known }
-          throw failure
-        }
-        await new Promise((resolve) => setTimeout(resolve, RECONNECT_STEP_MS))
-        if (handler !== this.handler) throw failure
-      }
-    }
+    const { handler } = this
+    return this.open.send(draft, () => handler === this.handler)
   }
 
   async send(message: LiveMessage): Promise<void> {
@@ -297,17 +254,10 @@ export class RealtimeTransport implements LiveTransport {
 
   private deliver(...messages: LiveMessage[]): void {
     for (const message of messages) {
-      if (message.t === 'activity') this.noteOpen(message.activity.id)
-      if (message.t === 'close') this.open.delete(message.activityId)
+      if (message.t === 'activity') this.open.add(message.activity.id)
+      if (message.t === 'close') this.open.remove(message.activityId)
       this.handler?.(message)
     }
-  }
-
-  private noteOpen(activityId: string): void {
-    if (this.open.has(activityId)) return
-    this.open.add(activityId)
-    // It has arrived after all. Whoever sends it once more means it.
-    this.givenUp = undefined
   }
 
   /** What happened while the socket was closed never comes by itself. */
@@ -327,7 +277,7 @@ export class RealtimeTransport implements LiveTransport {
 
   private async listActivities(handler: LiveHandler): Promise<void> {
     const { cloud, classId, role } = this.options
-    const known = [...this.open]
+    const known = this.open.list()
     const listed = await cloud.listOpenActivities(classId)
     if (handler !== this.handler) return
     const isWhole = listed.length < MOST_LISTED

@@ -107,12 +107,19 @@ export function Prompt({ task, said = task, children, testId }: PromptProps) {
 interface ControlsProps {
   /** One button to press, and small tools that share a line with it, or stand below it. */
   hasTools?: boolean
+  /** On a phone they share a line, and leave the toys its height. */
+  isOneLine?: boolean
   children: ReactNode
 }
 
 /** The place of a game's buttons: below, or at the right on a phone held sideways. */
-export function Controls({ hasTools = false, children }: ControlsProps) {
-  return <div className={joinClasses('game-controls', hasTools && 'has-tools')}>{children}</div>
+export function Controls({ hasTools, isOneLine, children }: ControlsProps) {
+  const className = joinClasses(
+    'game-controls',
+    hasTools && 'has-tools',
+    isOneLine && 'is-one-line',
+  )
+  return <div className={className}>{children}</div>
 }
 
 interface GamePictureProps {

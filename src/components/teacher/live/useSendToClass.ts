@@ -19,7 +19,7 @@ export function useSendToClass() {
   const isOwnTap = useOwnTap()
   const forget = () => setOutcome(undefined)
   const send = async (draft: ActivityDraft) => {
-    if (!isOwnTap(draft.kind)) return
+    if (!isOwnTap(JSON.stringify(draft))) return
     forget()
     const isSlow = setTimeout(() => setOutcome('sending'), SLOW_MS)
     setCountBefore(count)

@@ -154,7 +154,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
         <b>{t('e3c.clap.pad')}</b>
       </PressPad>
       <p className="clap-privacy">{t('e3c.clap.micPrivacy')}</p>
-      <Controls>
+      <Controls isOneLine>
         <GameButton
           icon={<IkonOynat />}
           isPrimary={stage !== 'yours'}

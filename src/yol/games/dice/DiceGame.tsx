@@ -172,7 +172,7 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
           />
         </>
       )}
-      <Controls>
+      <Controls isOneLine>
         <GameButton
           isPrimary={isReady}
           glows={isReady || env.help >= 1}

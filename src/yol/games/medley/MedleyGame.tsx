@@ -105,7 +105,7 @@ function PiecePicker(props: PickProps) {
           />
         ))}
       </div>
-      <Controls>
+      <Controls isOneLine>
         <GameButton
           isPrimary
           disabled={!isFull || isFar || isDone}
@@ -225,7 +225,7 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
           onTap={tap}
         />
       )}
-      <Controls>
+      <Controls isOneLine>
         <GameButton disabled={isLocked} testId="yol-medley-change" onClick={onChangePieces}>
           {t('e4f.medley.change')}
         </GameButton>

@@ -142,7 +142,7 @@ export default function MirrorGame({ env, config }: GameProps<'mirror'>) {
           {...trail}
         />
       </div>
-      <Controls>
+      <Controls isOneLine>
         <GameButton
           icon={<IkonOynat />}
           isPrimary={!isFull}

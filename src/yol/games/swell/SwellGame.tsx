@@ -198,7 +198,7 @@ export default function SwellGame({ env, config }: GameProps<'swell'>) {
           })}
         </div>
       </div>
-      <Controls>
+      <Controls isOneLine>
         <GameButton
           icon={<IkonOynat />}
           isPrimary
