@@ -9,7 +9,7 @@ const targets = [
 
 test.each([
   [
-    'each takes one of its colour',
+    'each takes the nearest of its colour',
     [
       [10, 1],
       [490, 1],
@@ -18,6 +18,8 @@ test.each([
     [true, true, false],
     1,
   ],
+  ['halfway takes the earlier', [[250, 1]], [true, false, false], 0],
+  ['a missed stone stays missed', [[270, 1]], [false, true, false], 0],
   [
     'the limit belongs to the window',
     [

@@ -19,7 +19,7 @@ export interface TapMatch {
   extras: number
 }
 
-/** Gives every tap, in time order, the first free target of its degree within the window. */
+/** Gives every tap, in time order, the nearest free target of its degree within the window. */
 export function matchTapsByDegree(
   targets: readonly TimedDegree[],
   taps: readonly PlayedTap[],
@@ -28,11 +28,16 @@ export function matchTapsByDegree(
   const met = targets.map((): PlayedTap | undefined => undefined)
   let extras = 0
   for (const tap of [...taps].sort((a, b) => a.ms - b.ms)) {
-    const target = targets.findIndex(
-      ({ ms, d }, index) => !met[index] && d === tap.d && Math.abs(tap.ms - ms) <= windowMs,
-    )
-    if (target < 0) extras += 1
-    else met[target] = tap
+    let nearest = -1
+    let shortest = Number.POSITIVE_INFINITY
+    targets.forEach(({ ms, d }, index) => {
+      const distance = Math.abs(tap.ms - ms)
+      if (met[index] || d !== tap.d || distance > windowMs || distance >= shortest) return
+      nearest = index
+      shortest = distance
+    })
+    if (nearest < 0) extras += 1
+    else met[nearest] = tap
   }
   const hit = met.map(Boolean)
   return { met, hit, hits: hit.filter(Boolean).length, extras }
@@ -51,14 +56,14 @@ export function withoutEchoes<Tap extends TimedDegree>(taps: readonly Tap[]): Ta
 
 /**
  * The touches of a run as they were meant. Nobody can tell a double tap from two quick notes but by
- * what was asked for: two touches are two where that is worth more.
+ * what was asked for: two touches are one where that is worth more.
  */
 export function meantTaps(
   taps: readonly PlayedTap[],
   worthOf: (taps: readonly PlayedTap[]) => number,
 ): readonly PlayedTap[] {
   const single = withoutEchoes(taps)
-  return worthOf(taps) > worthOf(single) ? taps : single
+  return worthOf(single) > worthOf(taps) ? single : taps
 }
 
 type TapCounts = Omit<TapMatch, 'met'>
