@@ -137,7 +137,8 @@ export type TapRun = ReturnType<typeof useTapRun>
 interface StoneRunOptions extends Omit<TapRunOptions, 'worthOf' | 'onJudge'> {
   /** Each is to be met on its pad. */
   targets: readonly TimedDegree[]
-  onJudge: (match: TapMatch) => void
+  /** With the touches and the window that have led to the match. */
+  onJudge: (match: TapMatch, taps: readonly PlayedTap[], windowMs: number) => void
 }
 
 /** A run in time along a row of stones. */
@@ -151,7 +152,7 @@ export function useStoneRun(env: GameEnv, { targets, onJudge, ...options }: Ston
       const { hits, extras } = matchOf(taps)
       return hits - extras
     },
-    onJudge: (taps) => onJudge(matchOf(taps)),
+    onJudge: (taps) => onJudge(matchOf(taps), taps, windowMs),
   })
   return {
     ...run,

@@ -79,8 +79,8 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         dur: (beats * beatMs * GUIDE_SHARE) / 1000,
         vel: GUIDE,
       })),
-    onJudge(match) {
-      const judged = scoreApplause(targets, match, beatMs, level)
+    onJudge(_, taps, windowMs) {
+      const judged = scoreApplause(targets, taps, { windowMs, beatMs }, level)
       setScore(judged)
       setBest((before) => Math.max(before, judged.meter))
       if (winsApplause(judged, goal)) return env.onOk()

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { matchTapsByDegree } from '../../kit/taps'
 import {
   applauseGoals,
   isLoudAfterPress,
@@ -9,11 +8,9 @@ import {
   winsApplause,
 } from './rules'
 
-const BEAT_MS = 900
-const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * BEAT_MS }))
+const timing = { windowMs: 300, beatMs: 900 }
+const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * 900 }))
 type Level = Parameters<typeof scoreApplause>[3]
-const score = (asked: typeof targets, taps: typeof targets, level: Level) =>
-  scoreApplause(asked, matchTapsByDegree(asked, taps, 300), BEAT_MS, level)
 
 /** Every note met as far off as the offsets say; nothing for a missed one. */
 const playWith = (level: Level, offsets: (number | undefined)[], loudFrom = 6) => {
@@ -22,16 +19,16 @@ const playWith = (level: Level, offsets: (number | undefined)[], loudFrom = 6) =
     const offset = offsets[index]
     return offset === undefined ? [] : [{ d, ms: ms + offset, isLoud: index >= loudFrom }]
   })
-  return score(asked, taps, level)
+  return scoreApplause(asked, taps, timing, level)
 }
 const onTime = [0, 0, 0, 0, 0, 0]
 
 test('stray taps cost half a note each', () => {
   const taps = [...targets, { d: 4, ms: 0 }, { d: 4, ms: 900 }]
-  expect(score(targets, taps, {}).meter).toBeCloseTo(0.833, 3)
+  expect(scoreApplause(targets, taps, timing, {}).meter).toBeCloseTo(0.833, 3)
   const strays = Array.from({ length: 20 }, (_, i) => ({ d: 4, ms: i }))
-  expect(score(targets, strays, {}).meter).toBe(0)
-  expect(score([], [], { steady: true })).toEqual({ notes: 0, steady: 0, meter: 0 })
+  expect(scoreApplause(targets, strays, timing, {}).meter).toBe(0)
+  expect(scoreApplause([], [], timing, { steady: true })).toEqual({ notes: 0, steady: 0, meter: 0 })
 })
 
 test.each([

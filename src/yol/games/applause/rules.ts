@@ -1,5 +1,5 @@
 import type { ApplauseLevel } from '@tuvo/lessons'
-import type { PlayedTap, TapMatch, TimedDegree } from '../../kit/taps'
+import { matchTapsByDegree, type PlayedTap, type TimedDegree } from '../../kit/taps'
 
 type LoudPlace = NonNullable<ApplauseLevel['loud']>
 
@@ -51,12 +51,13 @@ function loudnessOf(met: (PlayedTap | undefined)[], where: LoudPlace): number {
 
 export function scoreApplause(
   targets: readonly TimedDegree[],
-  { met, hits, extras }: TapMatch,
-  beatMs: number,
+  taps: readonly PlayedTap[],
+  { windowMs, beatMs }: { windowMs: number; beatMs: number },
   level: Pick<ApplauseLevel, 'steady' | 'loud'>,
 ): ApplauseScore {
   if (targets.length === 0)
     return { notes: 0, steady: level.steady && 0, loud: level.loud && 0, meter: 0 }
+  const { met, hits, extras } = matchTapsByDegree(targets, taps, windowMs)
   const offsets = met.flatMap((tap, index) => (tap ? tap.ms - targets[index].ms : []))
   const notes = clamp01((hits - 0.5 * extras) / targets.length)
   const steady = level.steady && steadinessOf(offsets, beatMs)
