@@ -1,10 +1,10 @@
 // Importing files has a door of its own, './importFile': the editor needs none of it.
-export { MAX_TITLE_LENGTH } from './freeTitle'
 export {
   deleteLibraryPiece,
   duplicateLibraryPiece,
   getLibraryPiece,
   listLibraryPieces,
+  MAX_TITLE_LENGTH,
   openPieceInEditor,
   renameLibraryPiece,
   type SaveOutcome,

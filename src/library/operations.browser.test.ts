@@ -80,13 +80,13 @@ test.each<[string, () => void]>([
     expect(editor().piece.id).toBe(id)
     while (editor().canRedo) editor().redo()
     editor().placeNote(71, 7)
-    expect(await saveCurrentPiece('Parça')).toMatchObject({ title: 'İlk parçam 2' })
+    expect(await saveCurrentPiece('Parça')).toMatchObject({ title: 'İlk parçam' })
     editor().placeNote(69, 7)
     await saveCurrentPiece('Parça')
     editor().clearNotes()
     editor().placeNote(60, 0)
     await saveCurrentPiece('Parça')
-    expect(await titles()).toEqual(['İlk parçam', 'İlk parçam 2', 'İlk parçam 3'])
+    expect(await titles()).toEqual(['İlk parçam', 'İlk parçam', 'İlk parçam'])
     expect((await getLibraryPiece(id))!.sections).toEqual(firstPiece().sections)
   },
 )
@@ -192,7 +192,7 @@ test('renaming does not write over what another window saved meanwhile either', 
   await savePieceAs(tune(''), id, 'Bahar')
   await renameLibraryPiece(id, 'Yaz')
   expect(editor().piece.title).toBe('Yaz')
-  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Yaz 2' })
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Yaz' })
   expect((await getLibraryPiece(id))!.sections.A!.melody).toHaveLength(1)
 })
 
@@ -204,11 +204,14 @@ test('a copy stands first in the list and its long title keeps the suffix', asyn
   expect(titles).toEqual([`${'x'.repeat(52)} (kopya)`, 'x'.repeat(60)])
 })
 
-test('a duet that is kept once more gets a name of its own', async () => {
-  const title = 'Bahar + Zunu'
-  expect(await savePieceAs(tune(''), 'duet', title)).toEqual({ status: 'saved', title })
-  expect(await savePieceAs(tune(''), 'other', title)).toMatchObject({ title: `${title} 2` })
-  expect((await titles()).sort()).toEqual([title, `${title} 2`])
+test('pieces keep the name that they were given, also where another one has it', async () => {
+  for (const id of ['duet', 'other'])
+    expect(await savePieceAs(tune(''), id, 'Bahar')).toEqual({ status: 'saved', title: 'Bahar' })
+  for (const _ of 'ab') await duplicateLibraryPiece('duet', '(kopya)')
+  editor().setTitle('Bahar')
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Bahar' })
+  const copies = ['Bahar (kopya)', 'Bahar (kopya)']
+  expect(await titles()).toEqual(['Bahar', 'Bahar', 'Bahar', ...copies])
 })
 
 test('pieces open and go, and what is damaged does neither harm nor show', async () => {
@@ -259,14 +262,14 @@ test('a lesson that is played again replaces what it has written itself', async 
   expect(await titles()).toEqual(['Soru · 4'])
   // Still open, the earlier one is a piece of its own now.
   editor().placeNote(64, 2)
-  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru 2 · 4' })
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru · 4' })
   expect((await getLibraryPiece('ders-h04'))!.sections.A!.melody).toMatchObject([{ p: 62 }])
 })
 
 test.each<[string, () => void, string[]]>([
   ['a name', () => editor().setTitle('Benim şarkım'), ['Benim şarkım', 'Soru · 4']],
-  ['a stone', () => editor().placeNote(64, 2), ['Soru 2 · 4', 'Soru · 4']],
-  ['the tempo', () => editor().setTempoBpm(120), ['Soru 2 · 4', 'Soru · 4']],
+  ['a stone', () => editor().placeNote(64, 2), ['Soru · 4', 'Soru · 4']],
+  ['the tempo', () => editor().setTempoBpm(120), ['Soru · 4', 'Soru · 4']],
 ])('a lesson leaves its piece once the child has changed %s', async (_, change, expected) => {
   await lesson(60)
   await openPieceInEditor('ders-h04')
@@ -295,5 +298,5 @@ test.each<[string, () => void, string[]]>([
 test('what an older version or the backend left under the id of a lesson stays', async () => {
   await savePieceAs(tune(''), 'ders-h04', 'Soru · 4')
   await lesson(62)
-  expect(await titles()).toEqual(['Soru 2 · 4', 'Soru · 4'])
+  expect(await titles()).toEqual(['Soru · 4', 'Soru · 4'])
 })

@@ -24,8 +24,9 @@ import { askToKeepStorage } from '../platform'
 import { settingsOf, useEditorStore } from '../store/editor'
 import { type DraftRecord, draftRecord, keepOtherWork, OWN_RESCUED_ID } from '../store/editorDraft'
 import { putPiece, removePiece } from './changePiece'
-import { freeTitle, MAX_TITLE_LENGTH } from './freeTitle'
 import { queuePieceSync } from './sync'
+
+export const MAX_TITLE_LENGTH = 60
 
 export interface SaveOutcome {
   status: 'dictation' | 'unavailable' | 'empty' | 'saved' | 'failed'
@@ -92,16 +93,6 @@ export async function getLibraryPiece(id: string): Promise<Piece | null> {
   return pieceFromLibraryRecord(await getPieceRecord(id))
 }
 
-async function listTitles(exceptId?: string): Promise<string[]> {
-  const pieces = await listLibraryPieces()
-  return pieces.filter(({ id }) => id !== exceptId).map(({ title }) => title)
-}
-
-/** What is new to the library gets a name that no other piece there has. */
-async function withOwnTitle(piece: Piece): Promise<Piece> {
-  return { ...piece, title: freeTitle(piece.title, await listTitles(piece.id)) }
-}
-
 /** The piece as another window has put it into the library, before it was saved in this one. */
 async function findRescued({ id }: Piece): Promise<string | undefined> {
   const rescued = (await getPieceRecord(OWN_RESCUED_ID)) as LibraryRecord | undefined
@@ -126,22 +117,15 @@ function hasLostSection(open: Piece, saved: Piece): boolean {
   })
 }
 
-/**
- * Under which id and title the open piece is kept. Another song and what another window saved stay
- * beside it, and what is new to the library gets a name of its own.
- */
-async function nameOpenPiece(
-  piece: Piece,
-  savedSig: string,
-  defaultTitle: string,
-  rescuedId: string | undefined,
-): Promise<Piece> {
+/** Under which id and title the open piece is kept. Another song and what another window saved stay beside it. */
+async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
   const stored = await getLibraryPiece(piece.id)
-  const isAnotherSong = stored && title !== stored.title && hasLostSection(piece, stored)
-  if (stored && isKnown(stored, piece, savedSig) && !isAnotherSong) return { ...piece, title }
-  const id = stored || piece.id === UNSAVED_PIECE_ID ? newPieceId() : piece.id
-  return { ...piece, id, title: freeTitle(title, await listTitles(rescuedId)) }
+  const isAnotherSong =
+    stored &&
+    (!isKnown(stored, piece, savedSig) || (title !== stored.title && hasLostSection(piece, stored)))
+  const isNew = isAnotherSong || piece.id === UNSAVED_PIECE_ID
+  return { ...piece, id: isNew ? newPieceId() : piece.id, title }
 }
 
 async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
@@ -153,7 +137,7 @@ async function saveOpenPiece(defaultTitle: string): Promise<SaveOutcome> {
   if (!pieceHasNotes(piece)) return { status: 'empty', title }
 
   const rescuedId = await findRescued(piece)
-  const named = await nameOpenPiece(piece, savedSig, defaultTitle, rescuedId)
+  const named = await nameOpenPiece(piece, savedSig, defaultTitle)
   await keepOtherWork().catch(() => {})
   const draft = draftRecord(named, settingsOf(editor), saveSignature(named))
   const isStored = await storePiece(named, 'Parça kaydedilemedi:', { draft, rescuedId })
@@ -185,10 +169,9 @@ async function saveAs(
   return { status: (await store()) ? 'saved' : 'failed', title }
 }
 
-/** Keeps a piece under an id and a name of its own; the editor is not touched. */
-export async function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
-  const named = await withOwnTitle({ ...piece, id, title })
-  return saveAs(named, named.title, () => storePiece(named, LESSON_FAILURE))
+/** Keeps a piece under an id and a title of its own; the editor is not touched. */
+export function savePieceAs(piece: Piece, id: string, title: string): Promise<SaveOutcome> {
+  return saveAs(piece, title, () => storePiece({ ...piece, id, title }, LESSON_FAILURE))
 }
 
 /**
@@ -203,13 +186,7 @@ export async function saveLessonPiece(
   return saveAs(piece, title, async () => {
     const otherId = `${id}-${newPieceId()}`
     const put = async (stores: Stores) => {
-      const pieces = (await stores.getAll('pieces')) as LibraryRecord[]
-      const others = pieces.filter((other) => other.id !== id || !other.byLesson)
-      const named = freeTitle(
-        title,
-        others.map((other) => other.title),
-      )
-      const record = buildLibraryRecord({ ...piece, id, title: named }, Date.now())
+      const record = buildLibraryRecord({ ...piece, id, title }, Date.now())
       await putPiece(stores, { ...record, byLesson: true }, otherId)
     }
     const isStored = await storeWith(id, put, LESSON_FAILURE)
@@ -228,7 +205,7 @@ export async function duplicateLibraryPiece(id: string, suffix: string): Promise
   const piece = await getLibraryPiece(id)
   if (!piece) return false
   const kept = cutText(piece.title, Math.max(0, MAX_TITLE_LENGTH - suffix.length - 1))
-  const copy = await withOwnTitle({ ...piece, id: newPieceId(), title: `${kept} ${suffix}` })
+  const copy = { ...piece, id: newPieceId(), title: `${kept} ${suffix}` }
   return storePiece(copy, 'Parça kaydedilemedi:')
 }
 
