@@ -67,15 +67,6 @@ test('whoever still plays is called back to a lesson that has moved on', async (
   await expect.element(back).toHaveClass('pri')
 })
 
-test('no tune is asked about that never left home', async () => {
-  useLiveStudent.setState({ pendingRun: null })
-  await render(<HomeReturnPage seed={27} />)
-  await answerRound('game-play', 'game-home')
-  const tune = page.getByRole('list', { name: 'Ezginin dört sesi' }).element()
-  const degrees = [...tune.querySelectorAll('.g-stone')].map((stone) => stone.textContent)
-  expect(new Set(degrees).size).toBeGreaterThan(1)
-})
-
 test("a game inside a lesson step leaves the teacher's rounds alone", async () => {
   useLiveStudent.setState({ run: { id: 'a1', sent: 'idle', rounds: 2, answers: [] } })
   await render(<HomeReturnPage embedded />)

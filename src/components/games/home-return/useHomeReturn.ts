@@ -23,7 +23,6 @@ interface Round {
 }
 
 const NO_NOTE = -1
-const HOME = 1
 
 /** The home game: tunes to hear, the answers to them, and the score of this visit. */
 export function useHomeReturn(seed?: number) {
@@ -37,12 +36,10 @@ export function useHomeReturn(seed?: number) {
   const [soundingNote, setSoundingNote] = useState(NO_NOTE)
   const [mustListenFirst, setMustListenFirst] = useState(false)
 
-  const makeTune = (): HomeTune => {
+  const makeTune = () => {
     const random = seededRandom(firstSeed + tunesMade.current)
     tunesMade.current += 1
-    const tune = homeGameMelody(choice.level, choice.scaleId, undefined, random)
-    // Nobody can say whether a tune came home that never left.
-    return tune.degrees.every((degree) => degree === HOME) ? makeTune() : tune
+    return homeGameMelody(choice.level, choice.scaleId, undefined, random)
   }
 
   const play = (tune: HomeTune) => {
