@@ -51,9 +51,11 @@ test('a lesson between two windows of one device', async () => {
   expect(await teacher().send(homeGame(11))).toBe(false)
   expect(teacher()).toMatchObject({ errorKey: 'cloud.error.server', activities: { length: 2 } })
 
-  // Nothing of this lesson is left for the next one.
+  // Whoever still plays may finish.
   teacher().stop()
-  await expect.poll(() => student().inbox.map(({ closed }) => closed)).toEqual([true])
+  await startLesson()
+  await expect.poll(() => [...teacher().online]).toEqual(['s-07'])
+  expect(student().inbox.map(({ closed }) => closed)).toEqual([false])
 })
 
 test('an earlier lesson that fails late leaves the newer one alone', async () => {
@@ -62,7 +64,6 @@ test('an earlier lesson that fails late leaves the newer one alone', async () =>
   const slow = {
     kind: 'realtime',
     start: () => new Promise((_, reject) => (fail = reject)),
-    closeAll: async () => {},
     stop,
   } as unknown as LiveTransport
   const earlier = teacher().start(taught, slow)
@@ -83,7 +84,7 @@ test('a teacher whom the server no longer knows does not wait for a connection',
   const checkSession = vi.fn(async () => {})
   useCloudSync.setState({ checkSession })
   const start: LiveTransport['start'] = async (_, tellConnection) => tellConnection?.(false)
-  const refused = { start, send: async () => {}, stop() {}, closeAll: async () => {} }
+  const refused = { start, send: async () => {}, stop() {} }
   await teacher().start(taught, refused as unknown as LiveTransport)
   expect(checkSession).toHaveBeenCalledOnce()
 })

@@ -107,11 +107,7 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
     },
 
     stop: () => {
-      const { transport, activities } = get()
-      // The next lesson doesn't begin with what was sent in this one.
-      const open = activities.filter(({ closed }) => !closed)
-      transport?.closeAll(open.map(({ activity }) => activity.id)).catch(() => {})
-      transport?.stop()
+      get().transport?.stop()
       set(outside)
     },
 

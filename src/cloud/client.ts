@@ -30,7 +30,6 @@ const operationNames = [
   'releaseStudent',
   'sendActivity',
   'closeActivity',
-  'closeAllActivities',
   'listOpenActivities',
   'listClosedActivities',
   'submitResult',

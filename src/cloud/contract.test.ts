@@ -251,12 +251,6 @@ describe('a class', () => {
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(child.sendActivity(classId, homeGame(1))).rejects.toEqual(refusal('forbidden'))
 
-    // The end of a lesson closes more than a list can hold.
-    const busy = await newClass(['a1'])
-    for (let sent = 0; sent < 21; sent++) await busy.teacher.sendActivity(busy.classId, homeGame(1))
-    await busy.teacher.closeAllActivities(busy.classId)
-    expect(await busy.children[0]!.listOpenActivities(busy.classId)).toEqual([])
-
     // On the next day there is nothing left to close by hand, and no answer is lost.
     expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
     await server.database.run(

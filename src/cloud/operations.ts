@@ -78,8 +78,6 @@ export interface ClassOperations {
 export interface LiveOperations {
   sendActivity(classId: string, activity: ActivityDraft): Promise<LiveActivity>
   closeActivity(activityId: string): Promise<void>
-  /** However many of the class are open. */
-  closeAllActivities(classId: string): Promise<void>
   /** The newest first, at most 20. */
   listOpenActivities(classId: string): Promise<LiveActivity[]>
   /** Those of this day, the newest first, at most 20. */

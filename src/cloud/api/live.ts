@@ -17,14 +17,6 @@ const resultRow = z.object({ payload: z.unknown() })
 const loadRules = () => import('../live/rows')
 
 export function liveApi(connection: Connection): LiveOperations {
-  async function closeActivities(filter: string): Promise<void> {
-    await connection.json(`/rest/v1/activities?${filter}`, {
-      method: 'PATCH',
-      body: { closed_at: new Date(connection.now()).toISOString() },
-      prefer: 'return=minimal',
-    })
-  }
-
   async function listActivities(classId: string, closedAt: string): Promise<LiveActivity[]> {
     const filter = `class_id=eq.${enc(classId)}&closed_at=${closedAt}&order=sent_at.desc&limit=20`
     const answer = await connection.json(
@@ -47,9 +39,13 @@ export function liveApi(connection: Connection): LiveOperations {
       return sent
     },
 
-    closeActivity: (activityId) => closeActivities(`id=eq.${enc(activityId)}`),
-    closeAllActivities: (classId) =>
-      closeActivities(`class_id=eq.${enc(classId)}&closed_at=is.null`),
+    async closeActivity(activityId) {
+      await connection.json(`/rest/v1/activities?id=eq.${enc(activityId)}`, {
+        method: 'PATCH',
+        body: { closed_at: new Date(connection.now()).toISOString() },
+        prefer: 'return=minimal',
+      })
+    },
 
     listOpenActivities: (classId) => listActivities(classId, 'is.null'),
     listClosedActivities: (classId) => listActivities(classId, 'not.is.null'),

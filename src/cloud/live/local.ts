@@ -48,10 +48,6 @@ export class LocalTransport implements LiveTransport {
     void this.send({ t: 'activity', activity })
   }
 
-  async closeAll(open: readonly string[]): Promise<void> {
-    for (const activityId of open) void this.send({ t: 'close', activityId })
-  }
-
   stop(): void {
     this.channel?.close()
     this.channel = undefined

@@ -40,7 +40,6 @@ export interface RealtimeTransportOptions {
     | 'realtimeAuth'
     | 'sendActivity'
     | 'closeActivity'
-    | 'closeAllActivities'
     | 'submitResult'
     | 'listOpenActivities'
     | 'listClosedActivities'
@@ -113,10 +112,6 @@ export class RealtimeTransport implements LiveTransport {
     else if (message.t === 'close') await cloud.closeActivity(message.activityId)
     else if (message.t === 'hello') this.track(message.studentCode)
     else if (message.t === 'bye') this.track(undefined)
-  }
-
-  closeAll(): Promise<void> {
-    return this.options.cloud.closeAllActivities(this.options.classId)
   }
 
   stop(): void {

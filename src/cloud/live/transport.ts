@@ -15,8 +15,6 @@ export interface LiveTransport {
   /** Answers with the activity as the class gets it. */
   publishActivity(draft: ActivityDraft): Promise<LiveActivity>
   send(message: LiveMessage): Promise<void>
-  /** Ends what was sent: these activities, and others that a server still knows. */
-  closeAll(open: readonly string[]): Promise<void>
   stop(): void
   /** Only where nobody else can tell a student which activities are open. */
   resend?(activity: LiveActivity): void
