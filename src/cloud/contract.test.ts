@@ -342,25 +342,6 @@ describe('a class', () => {
     await expect(children[0]!.listOpenActivities(classId)).rejects.toEqual(refusal('unauthorized'))
   })
 
-  it('sends a class nothing twice, whatever answers are lost', async () => {
-    vi.stubGlobal('window', new EventTarget())
-    const { teacher, classId } = await newClass(['a1'])
-    const { client: cloud, network } = await shakyDevice(teacher.stored())
-    const openSocket = (address: string) => new SocketOfNode(address) as unknown as WebSocket
-    const desk = new RealtimeTransport({ cloud, classId, role: 'teacher', openSocket })
-    await desk.start(() => {})
-    network.loses = 'answers'
-    const sent = [1, 1, 2].map((rounds) => desk.publishActivity(homeGame(rounds)))
-    await vi.waitFor(async () => expect(await teacher.listOpenActivities(classId)).toHaveLength(1))
-    network.loses = undefined
-    const [first, , last] = await Promise.all(sent)
-    expect(await teacher.listOpenActivities(classId)).toEqual([last, first])
-    // From now on it is meant as one more.
-    expect((await desk.publishActivity(homeGame(2))).id).not.toBe(last?.id)
-    desk.stop()
-    vi.unstubAllGlobals()
-  })
-
   it('carries a lesson to thirty tablets, and every answer back', async () => {
     vi.stubGlobal('window', { addEventListener() {}, removeEventListener() {} })
     const codes = Array.from({ length: 30 }, (_, index) => `k${index}`)

@@ -1,6 +1,4 @@
-import type { ActivityDraft, LiveActivity } from '@tuvo/lessons'
 import { expect, it, vi } from 'vitest'
-import { CloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
 import { PresenceCounter } from './presence'
@@ -79,35 +77,5 @@ it('comes again when a lesson has not let it in', async () => {
   expect(connection.mock.calls).toEqual([[false], [true]])
   transport.stop()
   vi.unstubAllGlobals()
-  vi.useRealTimers()
-})
-
-it('sends nothing twice that has arrived, though the teacher heard that it was lost', async () => {
-  vi.useFakeTimers()
-  const game: ActivityDraft = {
-    kind: 'home_game',
-    payload: { rounds: 1, level: 'kutu', scaleId: 'major' },
-  }
-  const arrived: LiveActivity[] = []
-  let isOnline = false
-  const answer = <Answer>(value: Answer) => {
-    if (!isOnline) throw new CloudError('offline')
-    return value
-  }
-  const cloud = {
-    sendActivity: async (_: string, draft: ActivityDraft) => {
-      arrived.unshift({ ...draft, id: `a${arrived.length}`, sentAt: arrived.length })
-      return answer(arrived[0])
-    },
-    listOpenActivities: async () => answer(arrived),
-  } as unknown as CloudClient
-  const desk = new RealtimeTransport({ cloud, classId: 'c', role: 'teacher' })
-  const lost = expect(desk.publishActivity(game)).rejects.toMatchObject({ code: 'offline' })
-  await vi.advanceTimersByTimeAsync(60_000)
-  await lost
-  isOnline = true
-  expect((await desk.publishActivity(game)).id).toBe('a0')
-  expect((await desk.publishActivity(game)).id).toBe('a1')
-  expect(arrived).toHaveLength(2)
   vi.useRealTimers()
 })

@@ -3,7 +3,6 @@ import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { CloudClient } from '../operations'
 import { messageFromChange } from './changes'
-import { OpenActivities } from './openActivities'
 import { PresenceCounter } from './presence'
 import type { ConnectionListener, LiveHandler, LiveTransport } from './transport'
 
@@ -82,11 +81,10 @@ export class RealtimeTransport implements LiveTransport {
   /** The code under which this device is seen. */
   private tracked: string | undefined
   private presence = new PresenceCounter()
-  private readonly open: OpenActivities
+  private readonly open = new Set<string>()
 
   constructor(options: RealtimeTransportOptions) {
     this.options = options
-    this.open = new OpenActivities(options)
     this.topic = `realtime:ravelo-class-${options.classId}`
   }
 
@@ -101,8 +99,7 @@ export class RealtimeTransport implements LiveTransport {
   }
 
   publishActivity(draft: ActivityDraft): Promise<LiveActivity> {
-    const { handler } = this
-    return this.open.send(draft, () => handler === this.handler)
+    return this.options.cloud.sendActivity(this.options.classId, draft)
   }
 
   async send(message: LiveMessage): Promise<void> {
@@ -250,7 +247,7 @@ export class RealtimeTransport implements LiveTransport {
   private deliver(...messages: LiveMessage[]): void {
     for (const message of messages) {
       if (message.t === 'activity') this.open.add(message.activity.id)
-      if (message.t === 'close') this.open.remove(message.activityId)
+      if (message.t === 'close') this.open.delete(message.activityId)
       this.handler?.(message)
     }
   }
@@ -272,7 +269,7 @@ export class RealtimeTransport implements LiveTransport {
 
   private async listActivities(handler: LiveHandler): Promise<void> {
     const { cloud, classId, role } = this.options
-    const known = this.open.list()
+    const known = [...this.open]
     const listed = await cloud.listOpenActivities(classId)
     if (handler !== this.handler) return
     const isWhole = listed.length < MOST_LISTED

@@ -74,17 +74,3 @@ test('whoever opens the lesson in a gap of the network finds the children after 
     .toBeGreaterThan(1)
   await expect.element(page.getByText('Bağlı öğrenci: 0 / 1')).toBeVisible()
 })
-
-test('a teacher hears of what seemed lost that her class has got it after all', async () => {
-  const publishActivity = () =>
-    new Promise((_, reject) => setTimeout(() => reject(new Error('no answer')), 1500))
-  const transport = { kind: 'realtime', publishActivity } as unknown as LiveTransport
-  useLiveTeacher.setState({ transport, classRef: taught })
-  await render(<LiveSection source={source} classes={[taught]} />)
-  await page.getByRole('button', { name: 'Eve döndü mü? turunu gönder' }).click()
-  await expect.element(page.getByText('Gönderiliyor…')).toBeVisible()
-  await expect.element(page.getByText('Etkinlik gönderilemedi.')).toBeVisible()
-  const arrived = { activity: game(3), closed: false, results: new Map() }
-  useLiveTeacher.setState({ activities: [arrived] })
-  await expect.element(page.getByText('Etkinlik sınıfa gönderildi.')).toBeVisible()
-})

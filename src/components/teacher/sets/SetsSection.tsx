@@ -14,8 +14,7 @@ import { SetRow } from './SetRow'
 import './sets.css'
 
 const refused: ActionMessage = { key: 'teacher.sets.editor.failed', kind: 'error' }
-const outcomes: Record<'sending' | 'sent' | 'failed', ActionMessage> = {
-  sending: { key: 'teacher.live.sent.sending', kind: 'ok' },
+const outcomes: Record<'sent' | 'failed', ActionMessage> = {
   sent: { key: 'teacher.sets.sent', kind: 'ok' },
   failed: { key: 'teacher.sets.sendFailed', kind: 'error' },
 }
