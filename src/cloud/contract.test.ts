@@ -327,21 +327,6 @@ describe('a class', () => {
     vi.unstubAllGlobals()
   })
 
-  it('gets the answer of a child who has signed out before the network was back', async () => {
-    const { teacher, classId, children } = await newClass(['a1', 'a2'])
-    const { id } = await teacher.sendActivity(classId, homeGame(1))
-    const { client: tablet, network } = await shakyDevice(children[0]!.stored())
-    network.loses = 'requests'
-    for (const percent of [0, 100])
-      await expect(tablet.submitResult(id, 'a1', [percent])).rejects.toEqual(refusal('offline'))
-    const signedOut = tablet.signOut()
-    expect(tablet.getSession()).toBeNull()
-    network.loses = undefined
-    await signedOut
-    expect(await teacher.listActivityResults(id)).toEqual([{ studentCode: 'a1', percents: [100] }])
-    await expect(children[0]!.listOpenActivities(classId)).rejects.toEqual(refusal('unauthorized'))
-  })
-
   it('carries a lesson to thirty tablets, and every answer back', async () => {
     vi.stubGlobal('window', { addEventListener() {}, removeEventListener() {} })
     const codes = Array.from({ length: 30 }, (_, index) => `k${index}`)

@@ -8,8 +8,6 @@ import { errorCodeForStatus, failure } from './failure'
 const REFRESH_MARGIN_MS = 30_000
 /** When a connection dies without a word, browsers wait for minutes. */
 const ANSWER_MS = 15_000
-/** Whoever has signed out waits so long before another try to tell the last of it. */
-const AGAIN_MS = 5000
 /** So the backend answers a child who has been deleted. */
 const GONE = 410
 
@@ -40,14 +38,6 @@ export interface ConnectionParts {
   now: () => number
 }
 
-interface Owed {
-  path: string
-  options: RequestOptions
-}
-
-const isUnanswered = (error: unknown) =>
-  isCloudError(error, 'offline') || isCloudError(error, 'server')
-
 /** Networks that want a sign-in of their own answer with a page. The backend never does. */
 const isForeignPage = ({ status, headers }: Response) =>
   status < 500 && /^text\/html/i.test(headers.get('content-type') ?? '')
@@ -61,8 +51,6 @@ export class Connection {
   private readonly store: SessionStore
   private readonly fetchImpl: typeof fetch
   private session: CloudSession | null = null
-  /** What must arrive and has had no answer so far. */
-  private readonly owed = new Map<string, Owed>()
   private renewal: { userId: string; result: Promise<CloudSession> } | undefined
 
   constructor({ config, store, fetchImpl, now }: ConnectionParts) {
@@ -119,42 +107,11 @@ export class Connection {
   }
 
   async signOut(): Promise<void> {
-    const { session } = this
-    const owed = [...this.owed.values()]
-    this.owed.clear()
+    const token = this.session?.accessToken
     await this.setSession(null)
-    if (!session) return
-    for (const request of owed) await this.sendLate(request, session)
+    if (!token) return
     // This device has forgotten the session already: whether the backend hears of it is its affair.
-    await this.send('/auth/v1/logout', { method: 'POST' }, session.accessToken).catch(() => {})
-  }
-
-  /**
-   * Sends something that must arrive, even if its sender has signed out before the network is back. Of
-   * two with the same name the later one counts.
-   */
-  async insist(name: string, path: string, options: RequestOptions): Promise<void> {
-    const request = { path, options }
-    this.owed.set(name, request)
-    const settle = () => {
-      if (this.owed.get(name) === request) this.owed.delete(name)
-    }
-    try {
-      await this.json(path, options)
-      settle()
-    } catch (error) {
-      if (!isUnanswered(error)) settle()
-      throw error
-    }
-  }
-
-  /** In the name of whoever has signed out. By now the device may be another one's. */
-  private async sendLate({ path, options }: Owed, { accessToken, expiresAt }: CloudSession) {
-    while (this.now() < expiresAt) {
-      const answer = await this.send(path, options, accessToken).catch(() => undefined)
-      if (answer && answer.status < 500) return
-      await new Promise((resolve) => setTimeout(resolve, AGAIN_MS))
-    }
+    await this.send('/auth/v1/logout', { method: 'POST' }, token).catch(() => {})
   }
 
   private isFresh({ expiresAt }: CloudSession): boolean {

@@ -53,7 +53,7 @@ export function liveApi(connection: Connection): LiveOperations {
     async submitResult(activityId, studentCode, percents) {
       const studentId = connection.getSession()?.student?.studentId
       if (!studentId) throw new CloudError('forbidden')
-      await connection.insist(activityId, '/rest/v1/activity_results', {
+      await connection.json('/rest/v1/activity_results', {
         method: 'POST',
         body: {
           activity_id: activityId,
