@@ -1,6 +1,5 @@
 import { loadWeekPack, type PackLoadResult } from '@tuvo/lessons'
-import { useCallback, useEffect, useState } from 'react'
-import { useAskAgain } from '../../components/shell/useAskAgain'
+import { useEffect, useState } from 'react'
 
 /** The pack of the week that the app opens with comes beside the code that shows it. */
 let early: { week: number; pack: PackLoadResult } | undefined
@@ -29,8 +28,5 @@ export function useWeekPack(week: number | undefined): PackLoadResult | undefine
       isShown = false
     }
   }, [week, pack])
-  const isLost = pack?.ok === false && pack.reason === 'network'
-  const loadAgain = useCallback(async () => setPack(await loadWeekPack(week!)), [week])
-  useAskAgain(isLost, loadAgain)
   return pack
 }
