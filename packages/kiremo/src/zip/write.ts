@@ -1,5 +1,6 @@
-import { joinBytes, littleEndian, utf8Encode } from '../bytes'
-import { crc32 } from './crc32'
+// A hosted project's command line tool sends only files that are named whole.
+import { joinBytes, littleEndian, utf8Encode } from '../bytes.ts'
+import { crc32 } from './crc32.ts'
 
 export interface ZipEntry {
   name: string
