@@ -25,3 +25,9 @@ test('who signs out while the client can’t be loaded is not back at the next s
   await engine.signOut()
   await expect.poll(() => cloudSessionStore.load()).toBeNull()
 })
+
+test('who follows a link that has ended comes to the sign-in screen', async () => {
+  window.location.hash = '#error=access_denied&error_code=otp_expired&sb='
+  await setUpSync(vi.fn()).restore()
+  expect(window.location.hash).toBe('#giris')
+})

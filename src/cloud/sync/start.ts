@@ -48,7 +48,8 @@ async function takeTuvoReturn(): Promise<void> {
 
 async function takeEmailLink(): Promise<void> {
   const hash = currentHash()
-  if (!hash.includes('access_token=')) return
+  // A hosted project sends back whoever follows a link that has ended, with the reason in its place.
+  if (!/access_token=|error_code=/.test(hash)) return
   try {
     await cloudClient.adoptSessionFromHash(hash)
   } finally {
