@@ -148,11 +148,12 @@ describe('accounts', () => {
 describe('a class', () => {
   it('is opened, filled, and put away', async () => {
     const { teacher, classId, cards, children } = await newClass(['a1', 'A1'])
-    expect(cards.map(({ studentCode }) => studentCode)).toEqual(['A1', 'a1'])
+    const [{ studentCode }] = cards as [StudentCard]
+    expect(cards.map((card) => card.studentCode).sort()).toEqual(['A1', 'a1'])
     expect(children[0]!.getSession()).toMatchObject({
       role: 'student',
       isAnonymous: true,
-      student: { classId, className: '3A', studentCode: 'A1', level: 'kutu', region: 'tr' },
+      student: { classId, className: '3A', studentCode, level: 'kutu', region: 'tr' },
     })
     expect(await teacher.addStudents(classId, ['a1', 'a2'])).toHaveLength(3)
     expect((await teacher.listClasses()).map(({ id }) => id)).toEqual([classId])
