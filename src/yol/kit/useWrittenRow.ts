@@ -1,10 +1,9 @@
 import { useState } from 'react'
 import { emptySlots, nextOpenPlace, type Slots } from './slots'
-import { useMade } from './useMade'
 
 /** A row that the child fills from a palette: what is picked goes to the cursor, which moves on. */
 export function useWrittenRow<Thing>(count: number, written?: readonly Thing[]) {
-  const [slots, setSlots] = useMade<Slots<Thing>>('row', () => written ?? emptySlots(count))
+  const [slots, setSlots] = useState<Slots<Thing>>(() => written ?? emptySlots(count))
   const [cursor, setCursor] = useState(0)
   return {
     slots,

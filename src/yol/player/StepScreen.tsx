@@ -1,11 +1,11 @@
 import { joinClasses } from '@tuvo/ui'
-import { memo, useEffect, useMemo, useState } from 'react'
+import { memo, useEffect, useMemo } from 'react'
 import { useEditorStore } from '../../store/editor'
 import { HeadInfoProvider, useWideHeader } from '../kit/HeadInfo'
-import { MadeInLesson } from '../kit/useMade'
 import { hasVerdictSlot } from '../kit/verdict'
 import { StepScene } from '../scene/StepScene'
 import { scheduleBottomBarCheck } from './bottomBar'
+import { KeptScenes } from './KeptScenes'
 import { PlayerFoot } from './PlayerFoot'
 import { PlayerHead } from './PlayerHead'
 import './player.css'
@@ -24,7 +24,7 @@ export function StepScreen(run: LessonRun) {
   const flow = useLessonFlow(run)
   const { position, index, step, facts, narration, helpLevel } = flow
   const isWide = useWideHeader()
-  const [made] = useState(() => new Map())
+  const isWonGame = flow.isDone && step.kind === 'task' && step.game !== undefined
   const showPatterns = useEditorStore((state) => state.showPatterns)
   // A class's step leaves no trace on the child's own path.
   const ownWeek = run.backTo ? undefined : pack.week
@@ -54,9 +54,8 @@ export function StepScreen(run: LessonRun) {
           {!isWide && card}
         </PlayerHead>
         <div className="player-step">
-          <MadeInLesson value={made}>
+          <KeptScenes position={position} isKept={isWonGame}>
             <Scene
-              key={position}
               pack={pack}
               week={pack.week}
               index={index}
@@ -70,7 +69,7 @@ export function StepScreen(run: LessonRun) {
               info={isWide ? card : undefined}
               isGuest={run.backTo !== undefined}
             />
-          </MadeInLesson>
+          </KeptScenes>
         </div>
         <PlayerFoot flow={flow} run={run} wayBack={wayBack} />
       </main>

@@ -17,7 +17,6 @@ import {
   TuneCard,
   type TunePoolItem,
   useGamePlayer,
-  useMade,
   useStoneRun,
   useTunePool,
 } from '../../kit'
@@ -60,7 +59,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const targets = buildTimedTargets(tune, beatMs)
   const lanes = [...new Set(targets.map(({ d }) => d))].sort((a, b) => a - b)
   const goal = level.goal ?? APPLAUSE_GOAL
-  const [score, setScore] = useMade<ApplauseScore | undefined>('score', () =>
+  const [score, setScore] = useState<ApplauseScore | undefined>(() =>
     env.isDone ? { notes: 1, meter: 1 } : undefined,
   )
   const [best, setBest] = useState(0)

@@ -12,7 +12,6 @@ import {
   MachineButton,
   Prompt,
   ToyButton,
-  useMade,
   useStepSequencer,
 } from '../../kit'
 import {
@@ -37,7 +36,7 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
   const { grouping } = cycleById(pack.cycleId)
   const steps = grouping.reduce((sum, length) => sum + length, 0)
   const starts = groupStarts({ grouping })
-  const [grid, setGrid] = useMade('grid', () =>
+  const [grid, setGrid] = useState(() =>
     env.isDone ? exampleBeat(config, steps, starts) : emptyBeatGrid(config.rows, steps),
   )
   const [passes, setPasses] = useState(0)

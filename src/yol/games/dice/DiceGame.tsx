@@ -16,7 +16,6 @@ import {
   rowsOfDegrees,
   SlotPlace,
   useGamePlayer,
-  useMade,
   useMark,
 } from '../../kit'
 import { BlankDie, DieCard } from './DieCard'
@@ -47,8 +46,8 @@ export default function DiceGame({ env, config }: GameProps<'dice'>) {
   const { degrees, dice } = config
   const isStill = useMediaQuery(REDUCED_MOTION)
   const [example] = useState(() => (env.isDone ? exampleThrow(config) : { roll: [], slots: [] }))
-  const [roll, setRoll] = useMade<readonly DiceFace[]>('roll', () => example.roll)
-  const [slots, setSlots] = useMade<readonly DiceSlot[]>('slots', () => example.slots)
+  const [roll, setRoll] = useState<readonly DiceFace[]>(example.roll)
+  const [slots, setSlots] = useState<readonly DiceSlot[]>(example.slots)
   const [selected, setSelected] = useState(0)
   const [isRolling = false, setIsRolling] = useMark<boolean>(ROLL_MS)
   const player = useGamePlayer(env)

@@ -17,7 +17,6 @@ import {
   Prompt,
   padValue,
   useGamePlayer,
-  useMade,
   usePointerTrail,
 } from '../../kit'
 import { contourGhost, exampleLine, judgeDrawing, type Trace, traceToColumnRows } from './rules'
@@ -42,8 +41,8 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     endRow: endRow < 0 ? undefined : endRow,
   }
   const [example] = useState(() => (env.isDone ? exampleLine(rules) : []))
-  const [stroke, setStroke] = useMade<readonly LinePoint[]>('stroke', () => example)
-  const [result, setResult] = useMade<Drawn | undefined>('result', () => {
+  const [stroke, setStroke] = useState<readonly LinePoint[]>(() => example)
+  const [result, setResult] = useState<Drawn | undefined>(() => {
     const trace = traceToColumnRows(example, columns, degrees.length)
     return trace && { ...trace, isRight: true }
   })

@@ -18,7 +18,6 @@ import {
   retryDelayMs,
   StoneRow,
   useGamePlayer,
-  useMade,
   useMark,
   useModel,
 } from '../../kit'
@@ -31,7 +30,7 @@ const PAUSE_SEC = 0.5
 
 /** Zunu asks with a few stones, and the child answers: back to home. */
 export default function DuetGame({ env, config }: GameProps<'duet'>) {
-  const [questions] = useMade('questions', () => makeDuetQuestions(config, Math.random))
+  const [questions] = useState(() => makeDuetQuestions(config, Math.random))
   return (
     <Rounds env={env} flow={flows.duet} rounds={questions}>
       {(env, question, index) => (
@@ -50,7 +49,7 @@ interface DuetRoundProps {
 
 function DuetRound({ env, config, question, round }: DuetRoundProps) {
   const { t } = useTranslation()
-  const [answer, setAnswer] = useMade<number[]>('answer', () =>
+  const [answer, setAnswer] = useState<number[]>(() =>
     env.isDone ? [...question.slice(0, -1), config.endOn ?? 1] : [],
   )
   const [isTogether, setIsTogether] = useState(false)

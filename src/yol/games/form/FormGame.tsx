@@ -16,7 +16,6 @@ import {
   Prompt,
   ToyButton,
   useGamePlayer,
-  useMade,
 } from '../../kit'
 import {
   exampleTunes,
@@ -39,12 +38,9 @@ interface Run {
 export default function FormGame({ env, config }: GameProps<'form'>) {
   const { t } = useTranslation()
   const { wagons, degrees, plan, rule = {} } = config
-  const [written, setWritten] = useMade<Written>('written', () =>
-    env.isDone ? exampleTunes(config) : {},
-  )
+  const [written, setWritten] = useState<Written>(() => (env.isDone ? exampleTunes(config) : {}))
   const [rewritten, setRewritten] = useState<WagonId>()
-  const [train, setTrain] = useMade<readonly WagonId[]>(
-    'train',
+  const [train, setTrain] = useState<readonly WagonId[]>(
     () => (env.isDone && formSolution(config)) || [],
   )
   const [run, setRun] = useState<Run>({ cars: [], isTrain: false })

@@ -15,7 +15,6 @@ import {
   rowForDegree,
   SlotPlace,
   ToyButton,
-  useMade,
   useStepSequencer,
 } from '../../kit'
 import { emptyLane, missingInLane, noteStarts, paintLaneSlot } from './rules'
@@ -32,10 +31,7 @@ type Layer = (typeof LAYERS)[number]
 export default function LayersGame({ env, play, config }: GameProps<'layers'>) {
   const { t } = useTranslation()
   const { bass, slots, beat: hasBeat = false } = config
-  const [lane, setLane] = useMade(
-    'lane',
-    () => (env.isDone && layersSolution(config)) || emptyLane(slots),
-  )
+  const [lane, setLane] = useState(() => (env.isDone && layersSolution(config)) || emptyLane(slots))
   const [brush, setBrush] = useState(bass[0] ?? 1)
   const [isOn, setIsOn] = useState<Record<Layer, boolean>>({
     melody: true,

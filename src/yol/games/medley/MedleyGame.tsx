@@ -23,7 +23,6 @@ import {
   type TunePoolItem,
   toggleTuneChoice,
   useGamePlayer,
-  useMade,
   useTunePool,
 } from '../../kit'
 import { Bridge } from './Bridge'
@@ -131,10 +130,10 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
   const { rule, slots } = level
   const tunes = pieces.map(({ notes }) => notes)
   const gaps = gapsOf(tunes)
-  const [bridges, setBridges] = useMade<number[][]>('bridges', () => gaps.map(() => []))
+  const [bridges, setBridges] = useState<number[][]>(() => gaps.map(() => []))
   const [active, setActive] = useState(0)
   const [isPraised, setIsPraised] = useState(false)
-  const [isPlayed, setIsPlayed] = useMade('played', () => false)
+  const [isPlayed, setIsPlayed] = useState(false)
   const player = useGamePlayer(env)
   const isLocked = isPlayed || env.isDone
 
@@ -253,8 +252,8 @@ interface RoundProps {
 function MedleyRound({ env, level, pool }: RoundProps) {
   const pads = useMemo(() => rowsOfDegrees(env.rows, DEGREES).map(padValue), [env.rows])
   const items = useMemo(() => medleyChoices(pool, level, pads), [pool, level, pads])
-  const [picked, setPicked] = useMade<TunePoolItem[]>('pieces', () => [])
-  const [isBuilding, setIsBuilding] = useMade('building', () => false)
+  const [picked, setPicked] = useState<TunePoolItem[]>([])
+  const [isBuilding, setIsBuilding] = useState(false)
   if (isBuilding)
     return (
       <BridgeBuilder

@@ -10,7 +10,6 @@ import {
   type GameSound,
   Prompt,
   useGamePlayer,
-  useMade,
   useOneShot,
   usePointerTrail,
 } from '../../kit'
@@ -43,7 +42,7 @@ const widened = ({ from, to } = { from: 1, to: 0 }, x: number) => ({
 export default function PaintGame({ env, config }: GameProps<'paint'>) {
   const { t } = useTranslation()
   const { steps = SQUARES, pattern, count, rest = false, startOnOne, degree = 1, drum } = config
-  const [strokes, setStrokes] = useMade<readonly PaintStroke[]>('strokes', () =>
+  const [strokes, setStrokes] = useState<readonly PaintStroke[]>(() =>
     env.isDone ? exampleStrokes(config) : [],
   )
   const [live, setLive] = useState<{ from: number; to: number }>()

@@ -17,7 +17,6 @@ import {
   tuneItemLabel,
   tuneSourceLabel,
   useGamePlayer,
-  useMade,
   useStable,
   useTunePool,
 } from '../../kit'
@@ -88,9 +87,9 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     want: Math.max(count, MIN_CHOICES),
     playable: (degree) => rowForDegree(env.rows, degree) !== undefined,
   })
-  const [entries, setEntries] = useMade<ProgrammeEntry[]>('entries', () => [])
+  const [entries, setEntries] = useState<ProgrammeEntry[]>([])
   /** How each piece was set when it was last heard. */
-  const [heard, setHeard] = useMade<Record<string, string>>('heard', () => ({}))
+  const [heard, setHeard] = useState<Record<string, string>>({})
   const [playingId, setPlayingId] = useState<string>()
   const [openId, setOpenId] = useState<string>()
   /** There only one row at a time shows how its piece is set. */

@@ -18,7 +18,6 @@ import {
   rowsOfDegrees,
   StoneRow,
   useGamePlayer,
-  useMade,
   useSoundingPart,
   useWrittenRow,
 } from '../../kit'
@@ -77,11 +76,11 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
   const { t } = useTranslation()
   const { breads = [], fillings, write = 0, degrees = [], differ } = level
   const [solution] = useState(() => (env.isDone ? solutionOf(level) : undefined))
-  const [bread, setBread] = useMade('bread', () => solution?.bread)
-  const [filling, setFilling] = useMade('filling', () => solution?.filling)
+  const [bread, setBread] = useState(() => solution?.bread)
+  const [filling, setFilling] = useState(() => solution?.filling)
   const [isMade, setIsMade] = useState(false)
   const row = useWrittenRow<number>(write, solution?.written)
-  const [long, setLong] = useMade<readonly number[]>('long', () => solution?.long ?? [])
+  const [long, setLong] = useState<readonly number[]>(() => solution?.long ?? [])
   const player = useGamePlayer(env)
   const layer = useSoundingPart(player, 3)
   const isLocked = isMade || env.isDone

@@ -21,7 +21,6 @@ import {
   Prompt,
   ToyButton,
   useGamePlayer,
-  useMade,
   useMark,
   useSoundCheck,
   useSoundingPart,
@@ -72,8 +71,7 @@ function Rules({ sheet }: { sheet: StampSheet }) {
 export function StampBoard({ env, sheet, own }: StampBoardProps) {
   const { t } = useTranslation()
   const { motif, cols, count } = sheet
-  const [placements, setPlacements] = useMade<readonly StampPlacement[]>(
-    'stamps',
+  const [placements, setPlacements] = useState<readonly StampPlacement[]>(
     () => (env.isDone && stampSolution(sheet)) || [],
   )
   const [isPiece, setIsPiece] = useState(false)

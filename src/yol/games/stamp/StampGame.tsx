@@ -1,6 +1,6 @@
 import { checkOwnMotif, ownMotifLength, ownMotifSolution, type StampLevel } from '@tuvo/lessons'
 import { useState } from 'react'
-import { flows, type GameEnv, type GameProps, Rounds, useMade, useTunePool } from '../../kit'
+import { flows, type GameEnv, type GameProps, Rounds, useTunePool } from '../../kit'
 import { stampKeys } from './rules'
 import { StampBoard } from './StampBoard'
 import { StampWriter } from './StampWriter'
@@ -42,7 +42,7 @@ function useLessonMotif(env: GameEnv, level: StampLevel, week: number): number[]
 
 function OwnMotif({ env, level, week, carried, onWritten }: OwnMotifProps) {
   const lessonMotif = useLessonMotif(env, level, week)
-  const [written, setWritten] = useMade<number[] | undefined>('motif', () => undefined)
+  const [written, setWritten] = useState<number[] | undefined>()
   const [isRewriting, setIsRewriting] = useState(false)
   const { degrees } = stampKeys(level, env.rows)
   const example = env.isDone ? ownMotifSolution(level, degrees) : undefined

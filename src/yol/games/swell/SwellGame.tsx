@@ -18,7 +18,6 @@ import {
   Prompt,
   rowsOfDegrees,
   useGamePlayer,
-  useMade,
   usePointerTrail,
   useStepSequencer,
 } from '../../kit'
@@ -37,13 +36,13 @@ const unique = (degrees: readonly number[]) => [...new Set(degrees)].sort((a, b)
 export default function SwellGame({ env, config }: GameProps<'swell'>) {
   const { t } = useTranslation()
   const { shape, degrees, own: isOwn = false, len = OWN_LENGTH } = config
-  const [ownTune, setOwnTune] = useMade<readonly number[]>('tune', () =>
+  const [ownTune, setOwnTune] = useState<readonly number[]>(() =>
     env.isDone ? degrees.slice(0, len) : [],
   )
-  const [line, setLine] = useMade<readonly LinePoint[]>('line', () =>
+  const [line, setLine] = useState<readonly LinePoint[]>(() =>
     env.isDone ? exampleLine(shape) : [],
   )
-  const [levels, setLevels] = useMade<readonly number[] | undefined>('levels', () => undefined)
+  const [levels, setLevels] = useState<readonly number[] | undefined>()
   const [isDrawing, setIsDrawing] = useState(false)
   const player = useGamePlayer(env)
 

@@ -9,7 +9,6 @@ import {
   MachineButton,
   Prompt,
   useFrames,
-  useMade,
   useSoundCheck,
   useStepSequencer,
 } from '../../kit'
@@ -31,7 +30,7 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
   const need = config.hold ?? (isMatch ? 8 : 4)
   const zones = isMatch ? [] : changeZones(from, order)
   const lastZone = Math.max(0, zones.length - 1)
-  const [bpm, setBpm] = useMade('bpm', () => {
+  const [bpm, setBpm] = useState(() => {
     if (env.isDone) return isMatch ? target : middleOfZone(zones[lastZone])
     return isMatch ? matchStartBpm(target) : from
   })
