@@ -13,6 +13,7 @@ import { openKept } from './drawer'
 import { initI18n, preloadTexts, uiLanguage } from './i18n'
 import { isServedOffline, useInstallStore } from './offline'
 import {
+  actOnceOnDoubleTaps,
   afterNextPicture,
   currentHash,
   installTapClickFix,
@@ -65,6 +66,7 @@ async function start(root: Root): Promise<void> {
   trackViewportHeight()
   keepFocusedFieldVisible()
   installTapClickFix()
+  actOnceOnDoubleTaps()
   watchTema()
   useInstallStore.getState().init()
 

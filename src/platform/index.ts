@@ -1,4 +1,4 @@
-export { actsOnce, QUICKLY_REPEATED } from './actsOnce'
+export { actOnceOnDoubleTaps, KNOWS_DOUBLE_TAPS, QUICKLY_REPEATED } from './actOnce'
 export { runsAsAppleApp } from './appleApp'
 export { downloadFile } from './download'
 export { closeMenu, floatingMenu } from './floatingMenu'

@@ -8,7 +8,7 @@ export const DOUBLE_TAP_PX = 24
 /**
  * Tells a tap from the second one of a double tap, where the first has changed what a second would
  * do. Taps on different targets are always taps of their own. For single buttons of the teacher's desk:
- * where children come, the whole screen takes `actsOnce`.
+ * everywhere else every control acts once.
  */
 export function useOwnTap() {
   const last = useRef({ target: '', time: Number.NEGATIVE_INFINITY })

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type CloudSession, cloudClient, useCloudSync } from '../../cloud'
-import { actsOnce, focusScreen } from '../../platform'
+import { focusScreen } from '../../platform'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
 import { ClaimPanel } from './ClaimPanel'
@@ -48,7 +48,7 @@ function Account() {
 export default function SignInPage() {
   const { t } = useTranslation()
   return (
-    <main className="rv-page account" data-testid="account-page" {...actsOnce}>
+    <main className="rv-page account" data-testid="account-page">
       <PageNav title={t('cloud.title')} sub={t('cloud.sub')} right={<HeadToy card="account" />} />
       <Account />
     </main>

@@ -1,4 +1,4 @@
-import { actsOnce, useScreenSize } from '../../platform'
+import { useScreenSize } from '../../platform'
 import { LessonReturnChip } from '../shell/LessonReturnChip'
 import { NarrowEditor } from './NarrowEditor'
 import { useEditorSound } from './sound/useEditorSound'
@@ -17,7 +17,7 @@ export default function EditorPage() {
   const isWide = useScreenSize('spread')
   const Layout = isWide ? WideEditor : NarrowEditor
   return (
-    <main className="rv-editor editor" {...actsOnce}>
+    <main className="rv-editor editor">
       <LessonReturnChip />
       <Layout sound={sound} />
     </main>

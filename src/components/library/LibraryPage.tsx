@@ -4,7 +4,7 @@ import { type ComponentProps, useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { canOpenDatabase } from '../../db'
 import { listLibraryPieces } from '../../library'
-import { actsOnce, useTwoTap } from '../../platform'
+import { useTwoTap } from '../../platform'
 import { PendingClips } from '../handoff/PendingClips'
 import { PageNav } from '../shell/PageNav'
 import { PieceConflicts } from '../shell/PieceConflicts'
@@ -86,7 +86,7 @@ export default function LibraryPage() {
     </>
   )
   return (
-    <main className="rv-page library" {...actsOnce}>
+    <main className="rv-page library">
       <PageNav title={t('library.title')} sub={t('library.sub')} right={links} />
       {canKeep === false && (
         <p className="rv-notice rv-notice--retry" role="alert">

@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { getSetting, putSetting } from '../../db'
 import { KEPT_SETTINGS } from '../../drawer'
 import { listLibraryPieces } from '../../library'
-import { actsOnce, useTwoTap } from '../../platform'
+import { useTwoTap } from '../../platform'
 import { PageNav } from '../shell/PageNav'
 import { EmptyShelf } from './EmptyShelf'
 import { type NotebookGroup, notebookGroups } from './notebookWeek'
@@ -89,7 +89,7 @@ export default function NotebookPage() {
     stage: marks?.length ?? 0,
   })
   return (
-    <main className="rv-page library notebook" {...actsOnce}>
+    <main className="rv-page library notebook">
       <PageNav title={t('games.notebook.title')} sub={summary} />
       {!pieces && <p role="status">{t('games.notebook.loading')}</p>}
       {pieces?.length === 0 && (

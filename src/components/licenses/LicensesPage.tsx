@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { APP_VERSION, actsOnce } from '../../platform'
+import { APP_VERSION } from '../../platform'
 import { PageNav } from '../shell/PageNav'
 import { LicenseRow } from './LicenseRow'
 import { filterPackages, NOTATION_FONT_PACKAGE, type NoticesRecord } from './notices'
@@ -69,7 +69,7 @@ export default function LicensesPage() {
   const { t } = useTranslation()
   const { notices, hasFailed } = useNotices()
   return (
-    <main className="rv-page licenses" data-testid="licenses-page" {...actsOnce}>
+    <main className="rv-page licenses" data-testid="licenses-page">
       <PageNav title={t('licenses.title')} sub={t('licenses.sub')} />
       <p>{t('licenses.intro')}</p>
       {hasFailed && (

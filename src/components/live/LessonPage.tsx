@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { useLiveStudent } from '../../classroom/liveStudent'
 import { cloudClient, useCloudSync } from '../../cloud'
-import { actsOnce } from '../../platform'
 import { SignedInCard } from '../account/SignedInCard'
 import { PageNav } from '../shell/PageNav'
 import { CardSignIn } from './CardSignIn'
@@ -26,7 +25,7 @@ export default function LessonPage() {
   const { t } = useTranslation()
   const isIn = useLiveStudent((state) => state.transport !== null)
   return (
-    <main className="rv-page live-lesson" data-testid="lesson-page" {...actsOnce}>
+    <main className="rv-page live-lesson" data-testid="lesson-page">
       <PageNav title={t('live.title')} sub={t('live.sub')} />
       {isIn ? <LessonInbox /> : <JoinPanel />}
     </main>

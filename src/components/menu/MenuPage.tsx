@@ -2,7 +2,6 @@ import { stoneClass } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { CSSProperties } from 'react'
 import { useTranslation } from 'react-i18next'
-import { actsOnce } from '../../platform'
 import { IkonOynat } from '../ikon'
 import { MENU_CARDS, type MenuCard, type SceneStone } from './cards'
 import './menu.css'
@@ -47,7 +46,7 @@ function Toy({ id, href, deco }: MenuCard) {
 export default function MenuPage() {
   const { t } = useTranslation()
   return (
-    <main className="rv-page menu" data-testid="menu-page" {...actsOnce}>
+    <main className="rv-page menu" data-testid="menu-page">
       <h1>{t('app.title')}</h1>
       <div className="menu-hello">
         <Stand>

@@ -9,7 +9,6 @@ import {
   useAction,
   useCloudSync,
 } from '../../cloud'
-import { actsOnce } from '../../platform'
 import { MessageLine } from '../shell/MessageLine'
 import { PageNav } from '../shell/PageNav'
 import { CodeField } from '../shell/TextField'
@@ -108,7 +107,7 @@ function ParentArea() {
 export default function ParentPage() {
   const { t } = useTranslation()
   return (
-    <main className="rv-page parents" data-testid="parent-page" {...actsOnce}>
+    <main className="rv-page parents" data-testid="parent-page">
       <PageNav title={t('parentArea.title')} sub={t('parentArea.sub')} />
       <ParentArea />
     </main>

@@ -1,7 +1,6 @@
 import { microtonalScales } from '@tuvo/theory'
 import { ButtonLink } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
-import { actsOnce } from '../../platform'
 import { usePrefs } from '../../store/prefs'
 import { PageNav } from '../shell/PageNav'
 import { Zunu3D } from '../shell/Zunu3D'
@@ -40,7 +39,7 @@ function MicrotoneCard() {
 export default function SettingsPage() {
   const { t } = useTranslation()
   return (
-    <main className="rv-page" data-testid="settings-page" {...actsOnce}>
+    <main className="rv-page" data-testid="settings-page">
       <PageNav title={t('settings.title')} sub={t('settings.sub')} />
       <div className="settings-lead">
         <Zunu3D size={84} mood="talking" />

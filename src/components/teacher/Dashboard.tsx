@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass } from '../../classroom/classes'
 import { TEACHER_TABS, type TeacherTab, useDesk } from '../../classroom/desk'
 import { useIsLive, useLiveTeacher } from '../../classroom/liveTeacher'
+import { KNOWS_DOUBLE_TAPS } from '../../platform'
 import { IkonOgretmen } from '../ikon'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
@@ -57,7 +58,7 @@ export function Dashboard({ source }: { source: ClassSource }) {
 
   const Section = sections[tab]
   return (
-    <main className="rv-page desk" data-testid="teacher-page">
+    <main className="rv-page desk" data-testid="teacher-page" {...KNOWS_DOUBLE_TAPS}>
       <PageNav
         title={t('teacher.title')}
         sub={t('teacher.sub')}

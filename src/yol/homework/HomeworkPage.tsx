@@ -13,7 +13,6 @@ import { useAskAgain } from '../../components/shell/useAskAgain'
 import { useWeekTitles } from '../../components/shell/useWeekTitles'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { useUiLanguage } from '../../i18n'
-import { actsOnce } from '../../platform'
 import { weekColorDegree } from '../map/geometry'
 import './homework.css'
 
@@ -151,7 +150,7 @@ export default function HomeworkPage() {
   const { ready, session } = useCloudSync()
   const isStudent = cloudClient.enabled && session?.role === 'student'
   return (
-    <main className="rv-page homework-page" data-testid="homework-page" {...actsOnce}>
+    <main className="rv-page homework-page" data-testid="homework-page">
       {ready && (
         <>
           <PageNav title={t('odev.student.title')} />

@@ -1,6 +1,7 @@
 import { joinClasses } from '@tuvo/ui'
 import { type CSSProperties, createContext, type ReactNode, useContext, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { KNOWS_DOUBLE_TAPS } from '../../platform'
 import { HeadSlot, useRoundTask } from './HeadInfo'
 import { RoundContext, type RoundState } from './Rounds'
 import type { GameKind } from './types'
@@ -43,6 +44,7 @@ export function GameArea({ kind, facts, squares = 8, unit = 2, isTall, children 
       className={joinClasses('game g-quiet', `game--${kind}`, isTall && 'is-tall')}
       data-testid={`yol-${kind}`}
       style={{ '--squares': Math.max(squares, 4), '--unit': unit } as CSSProperties}
+      {...KNOWS_DOUBLE_TAPS}
       {...attributes}
       {...focus}
     >

@@ -8,7 +8,6 @@ import { PageNav } from '../../components/shell/PageNav'
 import { useWeekTitles, type WeekTitles } from '../../components/shell/useWeekTitles'
 import { useUiLanguage } from '../../i18n'
 import {
-  actsOnce,
   afterNextPicture,
   type LatePart,
   mediaMatches,
@@ -93,7 +92,7 @@ export default function YolMap() {
   }, [])
 
   return (
-    <main className="rv-page-shell map" {...actsOnce}>
+    <main className="rv-page-shell map">
       <PageNav title={t('yol.title')} sub={t('yol.sub')} right={<TemaDugmesi />} />
       <ContinueLink titleOf={titleOf} />
       <div className="map-scroll" data-scroll>

@@ -14,7 +14,6 @@ import { homeworkHash, weekHash } from '../../address'
 import { IkonIleri, IkonOdev } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { useUiLanguage } from '../../i18n'
-import { actsOnce } from '../../platform'
 import { useOneShot } from '../kit/useOneShot'
 import { RewardPanel } from './RewardPanel'
 import './week.css'
@@ -94,7 +93,6 @@ export function Celebration({ pack, isHomework, reward, onHomework }: Celebratio
     <main
       className={joinClasses('rv-page-shell party', isNew && 'is-new')}
       data-testid="yol-celebration"
-      {...actsOnce}
     >
       <Party />
       <div className="party-text">

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonDur, IkonGeri, IkonIleri } from '../../components/ikon'
 import type { TextKey } from '../../i18n'
-import { actsOnce, QUICKLY_REPEATED } from '../../platform'
+import { QUICKLY_REPEATED } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo } from '../kit/HeadInfo'
 import { BOTTOM_BAR } from '../kit/roomBelow'
@@ -84,7 +84,7 @@ export function PlayerFoot({ flow, run, wayBack }: PlayerFootProps) {
     advance()
   }
   return (
-    <footer className={`player-foot ${BOTTOM_BAR}`} {...actsOnce}>
+    <footer className={`player-foot ${BOTTOM_BAR}`}>
       {position > 0 ? (
         <Button className="player-back" {...QUICKLY_REPEATED} onClick={flow.goBack}>
           <IkonGeri />

@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next'
 import { IkonDuraklat, IkonKapat, IkonOkumaz, IkonOkur } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { type TextKey, type Translate, useUiLanguage } from '../../i18n'
-import { actsOnce } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { HeadInfo, useSaidTask } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
@@ -108,7 +107,7 @@ interface PlayerHeadProps {
 export function PlayerHead({ flow, backTo, children }: PlayerHeadProps) {
   const { t } = useTranslation()
   return (
-    <header className="player-head" {...actsOnce}>
+    <header className="player-head">
       <ButtonLink
         isIcon
         className="player-close"

@@ -2,7 +2,6 @@ import { Button, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Zunu3D } from '../../components/shell/Zunu3D'
-import { actsOnce } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 
 interface SideScreenProps {
@@ -27,7 +26,7 @@ export function SideScreen(props: SideScreenProps) {
       className={joinClasses('rv-page-shell player recall', showPatterns && 'pat')}
       data-testid={testId}
     >
-      <header className="player-head" {...actsOnce}>
+      <header className="player-head">
         <h1 ref={heading} tabIndex={-1} className="player-close">
           {title}
         </h1>

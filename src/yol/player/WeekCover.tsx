@@ -16,7 +16,6 @@ import { useTranslation } from 'react-i18next'
 import { IkonOynat, IkonSayac, ikonlar } from '../../components/ikon'
 import { Zunu3D } from '../../components/shell/Zunu3D'
 import { levelName, useUiLanguage } from '../../i18n'
-import { actsOnce } from '../../platform'
 import { stepKindOf } from '../kit/steps'
 import { weekColorDegree } from '../map/geometry'
 import { atLeastOneMinute, estimateStepMinutes, groupStepMoves, weekMinutes } from './minutes'
@@ -102,7 +101,7 @@ export function WeekCover({ pack, isHomework, onStart }: WeekCoverProps) {
   const { week, level, title, goal } = pack
   const name = isHomework ? t('yol.homework.title') : t('yol.week', { n: week })
   return (
-    <main className="rv-page-shell cover" data-testid="yol-cover" {...actsOnce}>
+    <main className="rv-page-shell cover" data-testid="yol-cover">
       <WeekScene week={week} />
       <div className="cover-text">
         <p className="cover-line">

@@ -3,7 +3,6 @@ import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Zunu3D } from '../../components/shell/Zunu3D'
-import { actsOnce } from '../../platform'
 import './week.css'
 
 interface WeekNoticeProps {
@@ -18,7 +17,7 @@ interface WeekNoticeProps {
 export function WeekNotice({ week, isProblem = false, backTo, children }: WeekNoticeProps) {
   const { t } = useTranslation()
   return (
-    <main className="rv-page week-notice" {...actsOnce}>
+    <main className="rv-page week-notice">
       <Stand>
         <Zunu3D size={120} mood="thinking" />
       </Stand>

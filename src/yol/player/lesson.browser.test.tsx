@@ -1,12 +1,12 @@
 import '@tuvo/ui/styles.css'
 import { EMPTY_PROGRESS, EMPTY_REWARDS } from '@tuvo/lessons'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { guestStepHash } from '../../address'
 import { useLiveStudent } from '../../classroom/liveStudent'
 import { initI18n } from '../../i18n'
-import { DOUBLE_TAP_MS } from '../../platform'
+import { actOnceOnDoubleTaps, DOUBLE_TAP_MS } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import YolPage from '../YolPage'
@@ -190,6 +190,7 @@ test('help comes also after a tune that was left while it sounded', async () => 
 })
 
 test('a double tap goes back one step, and on by one that is done', async () => {
+  onTestFinished(actOnceOnDoubleTaps())
   steps = [task('Otur'), task('Kalk'), task('Zıpla')]
   useYolProgress.setState({ stepsDone: { 1: [0, 1, 2] } })
   await render(<YolPage hash="#yol/hafta-01?adim=3" />)

@@ -4,7 +4,6 @@ import { joinClasses } from '@tuvo/ui'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { levelName } from '../../../i18n'
-import { actsOnce } from '../../../platform'
 import { LessonReturnChip } from '../../shell/LessonReturnChip'
 import { PageNav } from '../../shell/PageNav'
 import { LiveRunNotice } from '../live/LiveRunNotice'
@@ -102,7 +101,7 @@ function LessonDictation({ isDone }: { isDone: boolean }) {
   const dictation = useDictation({ isLesson: true })
   const move = useNextMove(dictation)
   return (
-    <section className="rv-page dictation" data-testid="dictation-page" {...actsOnce}>
+    <section className="rv-page dictation" data-testid="dictation-page">
       <Header dictation={dictation} embedded />
       <Game dictation={dictation} move={isDone ? null : move}>
         <details className="dictation-adults">
@@ -127,7 +126,7 @@ function OwnScreen({ seed }: { seed?: number }) {
     if (dictation.ending) stage.current?.scrollIntoView()
   }, [dictation.ending])
   return (
-    <main className="rv-page dictation" data-testid="dictation-page" {...actsOnce}>
+    <main className="rv-page dictation" data-testid="dictation-page">
       <LessonReturnChip />
       <Header dictation={dictation} embedded={false} />
       {run.activityId && <LiveRunNotice run={run} runningKey="live.run.dictationRunning" />}

@@ -1,7 +1,6 @@
 import { ButtonLink, ChoiceGroup, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
-import { actsOnce } from '../../../platform'
 import { IkonYaz } from '../../ikon'
 import { PiecePicture } from '../../library/PiecePicture'
 import { PageNav } from '../../shell/PageNav'
@@ -48,7 +47,7 @@ export default function DuetPage() {
   const { t } = useTranslation()
   const duet = useDuet()
   return (
-    <main className="rv-page duet" data-testid="duet-page" {...actsOnce}>
+    <main className="rv-page duet" data-testid="duet-page">
       <PageNav title={t('games.duet.title')} />
       {/* Zunu leaves his stage to sit on his answer */}
       <div className={joinClasses('duet-hello', duet.phrases?.isPlayable && 'duet-left')}>

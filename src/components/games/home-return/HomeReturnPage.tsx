@@ -3,7 +3,6 @@ import { joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { levelName, type TextKey } from '../../../i18n'
-import { actsOnce } from '../../../platform'
 import { LessonReturnChip } from '../../shell/LessonReturnChip'
 import { PageNav } from '../../shell/PageNav'
 import { Zunu3D } from '../../shell/Zunu3D'
@@ -57,7 +56,7 @@ function LessonGame({ isDone }: { isDone: boolean }) {
   const game = useHomeReturn()
   const isTold = game.mustListenFirst || game.isCorrect !== undefined
   return (
-    <section className="rv-page home-game is-embedded" data-testid="home-return-page" {...actsOnce}>
+    <section className="rv-page home-game is-embedded" data-testid="home-return-page">
       <PageNav embedded title={t('games.homeReturn.title')} right={<Score {...game.score} />} />
       <div className={joinClasses('home-stage', isTold && 'is-told')}>
         <HomeRound game={game} onAnswer={game.giveAnswer} isDone={isDone} />
@@ -92,7 +91,7 @@ function OwnScreen({ seed }: { seed?: number }) {
   }
   const degrees = degreeRows(level, scaleId).map((row) => row.degree)
   return (
-    <main className="rv-page home-game" data-testid="home-return-page" {...actsOnce}>
+    <main className="rv-page home-game" data-testid="home-return-page">
       <LessonReturnChip />
       <PageNav
         title={t('games.homeReturn.title')}

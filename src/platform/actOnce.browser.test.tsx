@@ -1,14 +1,14 @@
 import { useState } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { actsOnce, QUICKLY_REPEATED } from './actsOnce'
+import { actOnceOnDoubleTaps, QUICKLY_REPEATED } from './actOnce'
 
 const act = vi.fn()
 
 function Screen({ name }: { name: string }) {
   return (
-    <main key={name} {...actsOnce}>
+    <main key={name}>
       <button type="button" onPointerDown={() => act(`down ${name}`)} onClick={() => act(name)}>
         {name}
       </button>
@@ -29,7 +29,7 @@ function Pages() {
 function Tools() {
   const [isOpen, setIsOpen] = useState(true)
   return (
-    <main {...actsOnce}>
+    <main>
       {!isOpen && (
         <button type="button" onPointerDown={act}>
           Do
@@ -42,6 +42,7 @@ function Tools() {
   )
 }
 
+beforeAll(() => void actOnceOnDoubleTaps())
 beforeEach(() => act.mockClear())
 // The next test touches the same place.
 afterEach(() => new Promise((resolve) => setTimeout(resolve, 600)))
@@ -59,7 +60,7 @@ test('a button acts once however often it is tapped in one go, and again a momen
 
 test('undo takes back one step on a double tap, and more where it is tapped on', async () => {
   const screen = await render(
-    <main {...actsOnce}>
+    <main>
       <button type="button" {...QUICKLY_REPEATED} onClick={act}>
         Geri al
       </button>
@@ -74,7 +75,7 @@ test('undo takes back one step on a double tap, and more where it is tapped on',
 
 test('a switch stays on, and a menu open', async () => {
   const screen = await render(
-    <main {...actsOnce}>
+    <main>
       <label>
         <input type="checkbox" /> Nota
       </label>
