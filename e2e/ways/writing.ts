@@ -1,6 +1,6 @@
 import { type GridCheck, isDictationCheck, type LessonPack, type TaskStep } from '@tuvo/lessons'
 import { sceneOf } from '@tuvo/lessons/solve'
-import { checkMelodyRules } from '../../src/yol/compose/checks'
+import { checkMelodyRules } from '../../src/yol/compose/rules'
 import type { Child, Spot } from '../child'
 import { countTo, middleOf } from './way'
 

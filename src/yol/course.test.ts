@@ -15,7 +15,7 @@ import {
 import { cycleById, levelRows } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { iconForGlyph } from '../components/ikon'
-import { checkMelodyRules, checkRhythmRules } from './compose/checks'
+import { checkMelodyRules, checkRhythmRules } from './compose/rules'
 import { noteStarts } from './games/layers/rules'
 import { rowForDegree } from './kit/stones'
 import { askAnswerOf } from './scene/listen/asks'

@@ -1,7 +1,7 @@
 import type { GridCheck } from '@tuvo/lessons'
 import type { CSSProperties } from 'react'
-import type { MissingRule } from './checks'
-import { pictureOf } from './pictures'
+
+import { type MissingRule, pictureOf } from './rules'
 import './missing-picture.css'
 
 interface MissingPictureProps {

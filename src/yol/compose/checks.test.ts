@@ -2,9 +2,8 @@ import type { GridCheck } from '@tuvo/lessons'
 import { levelRows } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { loadTexts, type TextTree } from '../../i18n/texts'
-import { checkComposition, countMotifMoves } from './checks'
 import { melodyDegrees, rhythmFacts } from './melody'
-import { checkMissingMessage } from './messages'
+import { checkComposition, checkMissingMessage, countMotifMoves } from './rules'
 
 const melody: [degrees: number[], check: GridCheck, missing: string | undefined, key?: string][] = [
   [[], { minTiles: 4 }, 'tiles', 'ek.check.needMin'],

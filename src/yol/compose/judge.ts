@@ -1,8 +1,8 @@
 import type { Piece } from '@tuvo/kiremo'
 import type { GridCheck } from '@tuvo/lessons'
 import { levelRows } from '@tuvo/theory'
-import { checkComposition, type MissingRule } from './checks'
 import { melodyDegrees, rhythmFacts } from './melody'
+import { checkComposition, type MissingRule } from './rules'
 
 export const melodyOf = ({ sections, current }: Piece) => sections[current]?.melody ?? []
 

@@ -1,7 +1,6 @@
 import type { GridCheck } from '@tuvo/lessons'
 import { expect, test } from 'vitest'
-import { checkComposition, type MissingRule } from './checks'
-import { pictureOf } from './pictures'
+import { checkComposition, type MissingRule, pictureOf } from './rules'
 
 test.each<[MissingRule, GridCheck]>([
   ['match', { match: [5, 3, 1] }],

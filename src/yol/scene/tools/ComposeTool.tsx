@@ -2,7 +2,6 @@ import { isGridCheck } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
-import type { MissingRule } from '../../compose/checks'
 import {
   chainKeyFor,
   guestLessonId,
@@ -12,7 +11,7 @@ import {
 import { InlineEditor } from '../../compose/InlineEditor'
 import { missingIn } from '../../compose/judge'
 import { MissingPicture } from '../../compose/MissingPicture'
-import { checkMissingMessage } from '../../compose/messages'
+import { checkMissingMessage, type MissingRule } from '../../compose/rules'
 import { StoneStrip } from '../../kit/strips'
 import { StepDoneButton } from '../StepDoneButton'
 import { useHelp } from '../useHelp'
