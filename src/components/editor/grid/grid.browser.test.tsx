@@ -14,13 +14,13 @@ const melody = () =>
   store().piece.sections[store().piece.current]!.melody.map(({ p, step, len }) => [p, step, len])
 
 /** Sends a pointer to the middle of a cell; rows count from the top. */
-function point(type: string, row: number, step: number, pointerId = 1) {
+function point(type: string, row: number, step: number, pointerId = 1, pointerType = '') {
   const sheet = grid().element()
   const cells = sheet.querySelector('.board-steps')!.getBoundingClientRect()
   const rows = sheet.querySelectorAll('.board-row').length
   const clientX = cells.left + ((step + 0.5) * cells.width) / store().piece.time.cycleSteps
   const clientY = cells.top + ((row + 0.5) * cells.height) / rows
-  const pointer = { bubbles: true, pointerId, clientX, clientY }
+  const pointer = { bubbles: true, pointerId, pointerType, clientX, clientY }
   sheet.dispatchEvent(new PointerEvent(type, pointer))
 }
 
@@ -61,6 +61,15 @@ test('a double tap places a stone, and a later one takes it away', async () => {
   expect(melody()).toEqual([[60, 2, 1]])
   await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS))
   doubleTap()
+  expect(melody()).toEqual([])
+})
+
+test('each click of a mouse counts', async () => {
+  await render(<Grid />)
+  const click = () => ['pointerdown', 'pointerup'].map((type) => point(type, 4, 2, 1, 'mouse'))
+  click()
+  expect(melody()).toEqual([[60, 2, 1]])
+  click()
   expect(melody()).toEqual([])
 })
 

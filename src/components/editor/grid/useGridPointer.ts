@@ -48,10 +48,13 @@ export function useGridPointer(
   /** What each finger that is down has touched. */
   const touched = useRef(new Map<number, GridPlace & { isFresh: boolean }>())
 
-  /** The last touch that placed or removed a stone: the second half of a double tap undoes neither. */
+  /** The last finger that placed or removed a stone: the second half of a double tap undoes neither. */
   const latest = useRef<GridPlace & { ms: number; isFresh: boolean }>(undefined)
-  const toggle = ({ p, step }: GridPlace, ms: number): boolean => {
-    const { current } = latest
+  const toggle = (
+    { p, step }: GridPlace,
+    { pointerType, timeStamp: ms }: PointerEvent,
+  ): boolean => {
+    const current = pointerType === 'mouse' ? undefined : latest.current
     const isAgain = current?.p === p && current.step === step && ms - current.ms < DOUBLE_TAP_MS
     if (isAgain) return current.isFresh
     const isFresh = toggleNote({ p, step }, onPreviewPitch)
@@ -61,12 +64,12 @@ export function useGridPointer(
 
   return {
     onPointerDown(event: PointerEvent<Element>) {
-      const { button, clientX, clientY, pointerId, currentTarget, timeStamp } = event
+      const { button, clientX, clientY, pointerId, currentTarget } = event
       if (button !== 0 || !cells.current) return
       const box = cells.current.getBoundingClientRect()
       const place = placeAt(clientX, clientY, box, rows, steps, wantedSteps)
       if (!place) return
-      touched.current.set(pointerId, { ...place, isFresh: toggle(place, timeStamp) })
+      touched.current.set(pointerId, { ...place, isFresh: toggle(place, event) })
       currentTarget.setPointerCapture(pointerId)
     },
     onPointerMove({ pointerId, clientX }: PointerEvent) {
