@@ -47,13 +47,15 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     else if (hasGivenWay(run)) swallow(event)
   }
 
-  const onClick = (event: MouseEvent) => {
+  const onClick = (event: PointerEvent) => {
     const target = event.target as Element
     const isPassedOn = target === labelled
     labelled = null
     // Keys and screen readers touch nothing.
     if (isPassedOn || event.detail === 0 || target.closest(knowing)) return
-    const taps = isInRun(event) ? run.taps + 1 : 1
+    // A mouse counts by itself, as its owner has set it.
+    const isMouse = event.pointerType === 'mouse'
+    const taps = isMouse ? event.detail : isInRun(event) ? run.taps + 1 : 1
     const { clientX: x, clientY: y, timeStamp: ms } = event
     run = { x, y, ms, taps, control: taps === 1 ? target.closest(controls) : run.control }
     if (taps === 2 || (taps > 2 && !target.closest('[data-quickly-repeated]')))
