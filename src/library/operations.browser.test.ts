@@ -142,15 +142,15 @@ test('what another window saved meanwhile is not written over', async () => {
   const { id, title } = editor().piece
   await savePieceAs(tune(''), id, title)
   editor().placeNote(62, 0)
-  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: `${title} 2` })
+  expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title })
   expect(isUnsaved()).toBe(false)
   editor().placeNote(64, 0)
   await saveCurrentPiece('Parça')
   const pieces = await listLibraryPieces()
-  expect(Object.fromEntries(pieces.map((piece) => [piece.title, piece.noteCount]))).toEqual({
-    [title]: 1,
-    [`${title} 2`]: 8,
-  })
+  expect(pieces.map((piece) => [piece.title, piece.noteCount])).toEqual([
+    [title, 8],
+    [title, 1],
+  ])
 })
 
 test('nothing is saved without notes, while the editor is lent, or when the file refuses it', async () => {
