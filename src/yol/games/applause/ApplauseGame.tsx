@@ -59,9 +59,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const targets = buildTimedTargets(tune, beatMs)
   const lanes = [...new Set(targets.map(({ d }) => d))].sort((a, b) => a - b)
   const goal = level.goal ?? APPLAUSE_GOAL
-  const [score, setScore] = useState<ApplauseScore | undefined>(() =>
-    env.isDone ? { notes: 1, meter: 1 } : undefined,
-  )
+  const [score, setScore] = useState<ApplauseScore>()
   const [best, setBest] = useState(0)
   const [isLoud, setIsLoud] = useState(false)
   const player = useGamePlayer(env)
@@ -79,7 +77,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         vel: GUIDE,
       })),
     onJudge(_, taps, windowMs) {
-      const judged = scoreApplause(targets, taps, { windowMs, beatMs }, level)
+      const judged = scoreApplause(targets, taps, windowMs, beatMs, level.steady, level.loud)
       setScore(judged)
       setBest((before) => Math.max(before, judged.meter))
       if (winsApplause(judged, goal)) return env.onOk()
@@ -89,7 +87,6 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
       else env.onNo(t(`e4f.applause.no-${weakest}`))
     },
   })
-  const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
 
   const start = () => {
@@ -103,7 +100,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   const prompt = () => {
     if (run.phase === 'count') return t('e4f.applause.ready')
     if (run.phase === 'run') return t('e4f.applause.go')
-    return isJudged ? t('e4f.applause.hits', { hits, total: targets.length }) : undefined
+    return score && t('e4f.applause.hits', { hits: score.hits, total: targets.length })
   }
   const task = [
     t('e4f.applause.idle'),
@@ -117,7 +114,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
       </Prompt>
       <ApplauseHall
         goals={applauseGoals(level)}
-        meter={score?.meter ?? 0}
+        meter={score?.meter ?? (env.isDone ? 1 : 0)}
         best={best}
         goal={goal}
       />
@@ -126,7 +123,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
         run={run}
         targets={targets}
         lanes={lanes}
-        hit={hit}
+        hit={run.match.hit}
         isJudged={isJudged}
         pads={{
           rows: rowsOfDegrees(env.rows, lanes),

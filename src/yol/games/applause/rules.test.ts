@@ -1,3 +1,4 @@
+import type { ApplauseLevel } from '@tuvo/lessons'
 import { expect, test } from 'vitest'
 import {
   applauseGoals,
@@ -8,27 +9,37 @@ import {
   winsApplause,
 } from './rules'
 
-const timing = { windowMs: 300, beatMs: 900 }
-const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * 900 }))
-type Level = Parameters<typeof scoreApplause>[3]
+const WINDOW_MS = 300
+const BEAT_MS = 900
+const targets = [1, 2, 3, 5, 3, 1].map((d, beat) => ({ d, ms: beat * BEAT_MS }))
 
 /** Every note met as far off as the offsets say; nothing for a missed one. */
-const playWith = (level: Level, offsets: (number | undefined)[], loudFrom = 6) => {
+const playWith = (
+  { steady, loud }: Pick<ApplauseLevel, 'steady' | 'loud'>,
+  offsets: (number | undefined)[],
+  loudFrom = 6,
+) => {
   const asked = targets.slice(0, offsets.length)
   const taps = asked.flatMap(({ d, ms }, index) => {
     const offset = offsets[index]
     return offset === undefined ? [] : [{ d, ms: ms + offset, isLoud: index >= loudFrom }]
   })
-  return scoreApplause(asked, taps, timing, level)
+  return scoreApplause(asked, taps, WINDOW_MS, BEAT_MS, steady, loud)
 }
 const onTime = [0, 0, 0, 0, 0, 0]
 
 test('stray taps cost half a note each', () => {
   const taps = [...targets, { d: 4, ms: 0 }, { d: 4, ms: 900 }]
-  expect(scoreApplause(targets, taps, timing, {}).meter).toBeCloseTo(0.833, 3)
+  const score = scoreApplause(targets, taps, WINDOW_MS, BEAT_MS)
+  expect(score).toMatchObject({ hits: 6, extras: 2 })
+  expect(score.meter).toBeCloseTo(0.833, 3)
   const strays = Array.from({ length: 20 }, (_, i) => ({ d: 4, ms: i }))
-  expect(scoreApplause(targets, strays, timing, {}).meter).toBe(0)
-  expect(scoreApplause([], [], timing, { steady: true })).toEqual({ notes: 0, steady: 0, meter: 0 })
+  expect(scoreApplause(targets, strays, WINDOW_MS, BEAT_MS).meter).toBe(0)
+  expect(scoreApplause([], [], WINDOW_MS, BEAT_MS, true)).toMatchObject({
+    notes: 0,
+    steady: 0,
+    meter: 0,
+  })
 })
 
 test.each([
@@ -52,14 +63,14 @@ test.each([
 
 test('loudness counts where it belongs, and the notes count twice', () => {
   const level = { steady: true, loud: 'end' } as const
-  expect(playWith(level, onTime, 4)).toEqual({ notes: 1, steady: 1, loud: 1, meter: 1 })
+  expect(playWith(level, onTime, 4)).toMatchObject({ notes: 1, steady: 1, loud: 1, meter: 1 })
   expect(playWith(level, [0, 0, 0, 0, 0, undefined], 4).loud).toBeCloseTo(5 / 6)
 })
 
 test('no applause makes up for a passage that should be loud and is soft', () => {
   const level = { steady: true, loud: 'end' } as const
   const soft = playWith(level, onTime)
-  expect(soft).toEqual({ notes: 1, steady: 1, loud: 0, meter: 0.75 })
+  expect(soft).toMatchObject({ notes: 1, steady: 1, loud: 0, meter: 0.75 })
   expect([winsApplause(soft, 0.7), weakestPart(soft)]).toEqual([false, 'loud'])
   expect(winsApplause(playWith(level, onTime, 4), 0.7)).toBe(true)
   expect(winsApplause(playWith({}, onTime), 0.7)).toBe(true)
@@ -75,9 +86,9 @@ test.each([
 })
 
 test('what was weakest is named; the notes first when it is a tie', () => {
-  expect(weakestPart({ notes: 0.5, steady: 0.5, meter: 0.5 })).toBe('notes')
-  expect(weakestPart({ notes: 0.9, steady: 0.4, loud: 0.4, meter: 0.6 })).toBe('steady')
-  expect(weakestPart({ notes: 0.9, loud: 0.4, meter: 0.6 })).toBe('loud')
+  expect(weakestPart({ notes: 0.5, steady: 0.5 })).toBe('notes')
+  expect(weakestPart({ notes: 0.9, steady: 0.4, loud: 0.4 })).toBe('steady')
+  expect(weakestPart({ notes: 0.9, loud: 0.4 })).toBe('loud')
 })
 
 test('the goal card names what the level asks for', () => {

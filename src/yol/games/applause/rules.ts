@@ -3,12 +3,15 @@ import { matchTapsByDegree, type PlayedTap, type TimedDegree } from '../../kit/t
 
 type LoudPlace = NonNullable<ApplauseLevel['loud']>
 
-/** Each from 0 to 1; steadiness and loudness only where the level asks for them. */
+/** All shares go from 0 to 1; steadiness and loudness only where the level asks for them. */
 export interface ApplauseScore {
   notes: number
   steady?: number
   loud?: number
   meter: number
+  hits: number
+  /** Touches that met nothing. */
+  extras: number
 }
 
 export type ApplausePart = 'notes' | 'steady' | 'loud'
@@ -52,19 +55,19 @@ function loudnessOf(met: (PlayedTap | undefined)[], where: LoudPlace): number {
 export function scoreApplause(
   targets: readonly TimedDegree[],
   taps: readonly PlayedTap[],
-  { windowMs, beatMs }: { windowMs: number; beatMs: number },
-  level: Pick<ApplauseLevel, 'steady' | 'loud'>,
+  windowMs: number,
+  beatMs: number,
+  isSteady?: boolean,
+  loudPlace?: LoudPlace,
 ): ApplauseScore {
-  if (targets.length === 0)
-    return { notes: 0, steady: level.steady && 0, loud: level.loud && 0, meter: 0 }
   const { met, hits, extras } = matchTapsByDegree(targets, taps, windowMs)
   const offsets = met.flatMap((tap, index) => (tap ? tap.ms - targets[index].ms : []))
-  const notes = clamp01((hits - 0.5 * extras) / targets.length)
-  const steady = level.steady && steadinessOf(offsets, beatMs)
-  const loud = level.loud && loudnessOf(met, level.loud)
+  const notes = targets.length && clamp01((hits - 0.5 * extras) / targets.length)
+  const steady = isSteady ? steadinessOf(offsets, beatMs) : undefined
+  const loud = loudPlace && loudnessOf(met, loudPlace)
   const parts = [notes, notes, steady, loud].filter((part) => part !== undefined)
   const meter = clamp01(parts.reduce((sum, part) => sum + part, 0) / parts.length)
-  return { notes, steady, loud, meter }
+  return { notes, steady, loud, meter, hits, extras }
 }
 
 /** A passage that should be loud and isn't can't be made up for. */
@@ -72,7 +75,11 @@ export const winsApplause = ({ meter, loud }: ApplauseScore, goal: number) =>
   meter >= goal && loud !== 0
 
 /** What held the applause back most. */
-export function weakestPart({ notes, steady = 1, loud = 1 }: ApplauseScore): ApplausePart {
+export function weakestPart({
+  notes,
+  steady = 1,
+  loud = 1,
+}: Pick<ApplauseScore, ApplausePart>): ApplausePart {
   const weakest = Math.min(notes, steady, loud)
   if (weakest === notes) return 'notes'
   return weakest === steady ? 'steady' : 'loud'
