@@ -27,7 +27,7 @@ export default mergeConfig(
             environment: 'node',
             // Loading the same modules anew for every file took most of the time.
             isolate: false,
-            include: ['{src,packages,tools}/**/*.test.ts'],
+            include: ['{src,packages,tools,supabase}/**/*.test.ts'],
             exclude: [inBrowser, killing, ...withServer, '**/node_modules/**'],
           },
         },
