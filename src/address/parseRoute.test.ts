@@ -10,6 +10,8 @@ it.each([
   ['#oyun/x7', 'oyun', undefined],
   ['#menu/7', 'menu', undefined],
   ['#giris#access_token=a.b/c', 'giris', undefined],
+  ['#access_token=a.b/c&type=signup', 'giris', undefined],
+  ['#error=access_denied&error_code=otp_expired', 'giris', undefined],
   ['#', 'yol', undefined],
   ['', 'yol', undefined],
 ])('%s leads to %s with the seed %s', (hash, route, seed) => {

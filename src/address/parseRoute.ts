@@ -28,11 +28,12 @@ export interface Route {
 const seededRoutes: string[] = ['oyun', 'dikte'] satisfies RouteName[]
 
 /**
- * Splits a fragment. An empty one, reached by going back, means the path. The link of an e-mail adds
- * a second one to its address.
+ * Splits a fragment. An empty one, reached by going back, means the path. The link of an e-mail brings
+ * what the sign-in needs, such as "access_token=…", in a second fragment or in place of the first.
  */
 export function parseRoute(hash: string): Route {
   const [, route = '', rest = ''] = hash.match(/^#?([^/?#]*)(?:\/([^?]*))?/) ?? []
   const hasSeed = seededRoutes.includes(route) && /^\d{1,15}$/.test(rest)
+  if (route.includes('=')) return { route: 'giris', seed: undefined }
   return { route: route || 'yol', seed: hasSeed ? Number(rest) : undefined }
 }
