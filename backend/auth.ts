@@ -210,7 +210,8 @@ async function followLink({ database, keys }: Backend, { query }: Request): Prom
     const tokens = await openSession(ask, link as unknown as User, keys.secret)
     return { returnTo: link.return_to as string, tokens }
   })
-  if (!found) throw new Refusal(400, 'invalid', 'the link was used already, or has ended')
+  // It was used already, or has ended: people can sign in anew, and would only see a bare refusal.
+  if (!found) return { status: 303, headers: { location: '/#giris' } }
   const { access_token, refresh_token, expires_in } = found.tokens
   const fragment = new URLSearchParams({
     access_token,

@@ -110,7 +110,8 @@ describe('sessions', () => {
     const fragment = followed.headers.get('location')?.split('#').at(-1)
     const token = new URLSearchParams(fragment).get('access_token')
     expect(token).toBeTruthy()
-    expect((await fetch(link, { redirect: 'manual' })).status).toBe(400)
+    const again = await fetch(link, { redirect: 'manual' })
+    expect(again.headers.get('location')).toBe('/#giris')
   })
 })
 
