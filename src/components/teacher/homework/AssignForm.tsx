@@ -10,24 +10,33 @@ import { TextField } from '../../shell/TextField'
 import { useWeekTitles } from '../../shell/useWeekTitles'
 import { SelectField } from '../SelectField'
 
-interface AssignFormProps {
-  classId: string
-  students: readonly TaughtStudent[]
-}
-
 const recipients = ['all', 'pick'] as const
 
-/** Gives a week of the course to the whole class or to some of it. */
-export function AssignForm({ classId, students }: AssignFormProps) {
+interface Homework {
+  week: number
+  who: (typeof recipients)[number]
+  note: string
+  due: string
+}
+
+interface AssignFormProps {
+  classId: string
+  /** Undefined until they are known. */
+  students: readonly TaughtStudent[] | undefined
+}
+
+interface ClassFormProps extends AssignFormProps {
+  homework: Homework
+  onChange(change: Partial<Homework>): void
+}
+
+function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const titles = useWeekTitles()
   const { message, busy, run, setMessage } = useAction()
-  const [week, setWeek] = useState(1)
-  const [who, setWho] = useState<(typeof recipients)[number]>('all')
   const [picked, setPicked] = useState<readonly string[]>([])
-  const [note, setNote] = useState('')
-  const [due, setDue] = useState('')
+  const { week, who, note, due } = homework
 
   const weekLabel = (n: number) => {
     const title = titles.get(n)?.title[language]
@@ -53,7 +62,7 @@ export function AssignForm({ classId, students }: AssignFormProps) {
         label={t('odev.assign.week')}
         choices={COURSE_WEEKS.map((n) => ({ value: String(n), label: weekLabel(n) }))}
         value={String(week)}
-        onChoose={(chosen) => setWeek(Number(chosen))}
+        onChoose={(chosen) => onChange({ week: Number(chosen) })}
       />
       <fieldset>
         <legend>{t('odev.assign.who')}</legend>
@@ -63,16 +72,16 @@ export function AssignForm({ classId, students }: AssignFormProps) {
               type="radio"
               name="recipients"
               checked={who === value}
-              onChange={() => setWho(value)}
+              onChange={() => onChange({ who: value })}
             />
             {t(`odev.assign.${value}`)}
           </label>
         ))}
       </fieldset>
-      {students.length === 0 && <p className="g-hint">{t('odev.assign.noStudents')}</p>}
+      {students?.length === 0 && <p className="g-hint">{t('odev.assign.noStudents')}</p>}
       {who === 'pick' && (
         <ul className="homework-picks">
-          {students.map(({ id, studentCode }) => (
+          {students?.map(({ id, studentCode }) => (
             <li key={id}>
               <label className="desk-pick">
                 <input type="checkbox" checked={picked.includes(id)} onChange={() => toggle(id)} />
@@ -88,15 +97,34 @@ export function AssignForm({ classId, students }: AssignFormProps) {
           rows={2}
           maxLength={HOMEWORK_NOTE_MAX}
           value={note}
-          onChange={(event) => setNote(event.target.value)}
+          onChange={(event) => onChange({ note: event.target.value })}
         />
         <span className="g-hint">{t('odev.assign.noteHelp', { max: HOMEWORK_NOTE_MAX })}</span>
       </label>
-      <TextField label={t('odev.assign.due')} type="date" value={due} onChange={setDue} />
-      <Button type="submit" isPrimary disabled={busy || students.length === 0}>
+      <TextField
+        label={t('odev.assign.due')}
+        type="date"
+        value={due}
+        onChange={(chosen) => onChange({ due: chosen })}
+      />
+      <Button type="submit" isPrimary disabled={busy || !students?.length}>
         {t('odev.assign.send')}
       </Button>
       <MessageLine message={message} />
     </form>
+  )
+}
+
+/** Gives a week of the course to the whole class or to some of it. */
+export function AssignForm(props: AssignFormProps) {
+  const [homework, setHomework] = useState<Homework>({ week: 1, who: 'all', note: '', due: '' })
+  // Whoever turns to another class has picked none of its children, but means the same homework.
+  return (
+    <ClassForm
+      key={props.classId}
+      {...props}
+      homework={homework}
+      onChange={(change) => setHomework({ ...homework, ...change })}
+    />
   )
 }

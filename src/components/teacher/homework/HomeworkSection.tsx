@@ -16,7 +16,7 @@ import './homework.css'
 const HOMEWORK_VIEWS = ['assign', 'list', 'attendance', 'pin'] as const
 type HomeworkView = (typeof HOMEWORK_VIEWS)[number]
 
-const classViews = { assign: AssignForm, list: HomeworkList, attendance: AttendanceView }
+const classViews = { list: HomeworkList, attendance: AttendanceView }
 
 interface HomeworkSectionProps {
   source: ClassSource
@@ -45,7 +45,8 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   }, [run, load])
   useAskAgain(message !== undefined, load)
 
-  const ClassView = view === 'pin' ? null : classViews[view]
+  const students = loaded?.classId === classId ? loaded?.students : undefined
+  const ClassView = view === 'list' || view === 'attendance' ? classViews[view] : null
   return (
     <section className="desk-section" aria-label={t('odev.tab')}>
       <div className="desk-line">
@@ -64,13 +65,14 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
       </div>
       <MessageLine message={message} />
       {view === 'pin' && <TeacherPinForm />}
-      {ClassView && !classId && <p className="g-hint">{t('odev.att.noClass')}</p>}
-      {ClassView && taught && loaded?.classId === taught.id && (
+      {view !== 'pin' && !taught && <p className="g-hint">{t('odev.att.noClass')}</p>}
+      {view === 'assign' && taught && <AssignForm classId={taught.id} students={students} />}
+      {ClassView && taught && students && (
         <ClassView
           key={taught.id}
           classId={taught.id}
           classTitle={taught.name}
-          students={loaded.students}
+          students={students}
         />
       )}
     </section>

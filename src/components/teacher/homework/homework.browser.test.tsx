@@ -14,7 +14,9 @@ const students = ['s1', 's2'].map((studentCode) => ({
   consents: {},
 }))
 const source = { mode: 'cloud', listStudents: async () => students } as unknown as ClassSource
-const classes = [{ id: 'c1', name: '2-A', joinCode: 'ABC234', level: 'kutu', region: 'tr' }]
+const classes = ['2-A', '3-B'].map((name, index) => ({
+  ...{ id: `c${index + 1}`, name, joinCode: 'ABC234', level: 'kutu', region: 'tr' },
+}))
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 beforeAll(() => initI18n('tr'))
@@ -39,6 +41,19 @@ test('homework goes to the whole class or to some of it', async () => {
       ['c1', ['id-s2'], 3, '', null],
       ['c1', null, 3, '', null],
     ])
+})
+
+test('another class gets the same homework, but none of the children picked before', async () => {
+  const assign = vi.spyOn(cloudClient, 'assignHomework').mockResolvedValue(2)
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await page.getByLabelText('Hafta').selectOptions('5')
+  await page.getByLabelText('Seçtiklerime').click()
+  await page.getByLabelText('s2').click()
+  await page.getByRole('combobox', { name: 'Sınıf' }).selectOptions('3-B')
+  await expect.element(page.getByLabelText('s2')).not.toBeChecked()
+  await page.getByLabelText('Bütün sınıf').click()
+  await button('Ödevi gönder').click()
+  await expect.poll(() => assign.mock.lastCall).toEqual(['c2', null, 5, '', null])
 })
 
 test('the list begins with the latest week, and knows who has left', async () => {
