@@ -33,13 +33,13 @@ function device(session: CloudSession | null = null, now = Date.now, fetchImpl =
   return { ...client, stored: () => stored }
 }
 
-/** Another visit on a network that loses requests, or only their answers. */
+/** Another visit on a network that can lose answers. */
 async function shakyDevice(session: CloudSession | null) {
-  const network: { loses?: 'requests' | 'answers' } = {}
+  const network = { losesAnswers: false }
   const fetchImpl: typeof fetch = async (...request) => {
-    const answer = network.loses === 'requests' ? undefined : await fetch(...request)
-    if (answer && !network.loses) return answer
-    throw new TypeError('Failed to fetch')
+    const answer = await fetch(...request)
+    if (network.losesAnswers) throw new TypeError('Failed to fetch')
+    return answer
   }
   const client = device(session, Date.now, fetchImpl)
   await client.restore()
@@ -173,10 +173,10 @@ describe('a class', () => {
   it('is opened once, however often its teacher tries while answers are lost', async () => {
     const teacher = await newTeacher()
     const { client: desk, network } = await shakyDevice(teacher.stored())
-    network.loses = 'answers'
+    network.losesAnswers = true
     for (let tries = 0; tries < 2; tries++)
       await expect(desk.createClass('2-A')).rejects.toEqual(refusal('offline'))
-    network.loses = undefined
+    network.losesAnswers = false
     const opened = await desk.createClass('2-A')
     expect(await desk.listClasses()).toEqual([opened])
     await desk.createClass('2-A')
@@ -242,6 +242,11 @@ describe('a class', () => {
     const { id, sentAt } = await teacher.sendActivity(classId, piece)
     expect(Math.abs(sentAt - Date.now())).toBeLessThan(60_000)
     expect(await child.listOpenActivities(classId)).toMatchObject([piece, homeGame(1)])
+    // One row that nobody can read takes no other away.
+    await child.submitResult(id, 'a1', [1])
+    await server.database.run(
+      `update public.activity_results set payload = '{}' where activity_id = '${id}'`,
+    )
     await child.submitResult(id, 'a1', [100, null])
     expect(await teacher.listActivityResults(id)).toEqual([
       { studentCode: 'a1', percents: [100, null] },

@@ -69,11 +69,7 @@ export function liveApi(connection: Connection): LiveOperations {
         `/rest/v1/activity_results?select=payload&activity_id=eq.${enc(activityId)}&order=created_at.asc`,
       )
       const { resultFromPayload } = await loadRules()
-      return readRows(resultRow, answer).map(({ payload }) => {
-        const result = resultFromPayload(payload)
-        if (!result) throw new CloudError('server')
-        return result
-      })
+      return readRows(resultRow, answer).flatMap(({ payload }) => resultFromPayload(payload) ?? [])
     },
   }
 }

@@ -2,16 +2,14 @@ import type { LiveMessage } from '@tuvo/lessons'
 import * as z from '@tuvo/theory/zod'
 
 /** Who is connected, by student code, with the connections of each. */
-const presence = z.record(
-  z.string(),
-  z.object({ metas: z.array(z.object({ phx_ref: z.string() })) }),
-)
+const presence = z.record(z.string(), z.unknown())
+const connections = z.object({ metas: z.array(z.object({ phx_ref: z.string() })) })
 const diff = z.object({ joins: z._default(presence, {}), leaves: z._default(presence, {}) })
 
 type Presence = z.infer<typeof presence>
 
-const refsOf = (entry: Presence[string] | undefined) =>
-  (entry?.metas ?? []).map(({ phx_ref }) => phx_ref)
+const refsOf = (entry: unknown) =>
+  (connections.safeParse(entry).data?.metas ?? []).map(({ phx_ref }) => phx_ref)
 
 /**
  * Counts the connections of each student: after a gap in the Wi-Fi the dead one ends a minute after
@@ -23,7 +21,7 @@ export class PresenceCounter {
   /** What the backend tells at first, and after each return. */
   replace(state: unknown): LiveMessage[] {
     const there = presence.safeParse(state).data ?? {}
-    const gone = [...this.connections.keys()].filter((code) => !there[code])
+    const gone = [...this.connections.keys()].filter((code) => !(code in there))
     this.connections.clear()
     return [...this.join(there), ...gone.map((studentCode) => ({ t: 'bye' as const, studentCode }))]
   }
