@@ -78,5 +78,13 @@ it('sends a result that was stuck as soon as the network is back', async () => {
   expect(student()).toMatchObject({ isConnected: true, inbox: [{ submitted: true }] })
   const result = { t: 'result', activityId: 'a1', studentCode: 's-07', percents: [100] }
   expect(sent).toEqual([{ t: 'hello', studentCode: 's-07' }, result])
+
+  // Whoever tries to get back by entering the lesson anew has not played for nothing.
+  isOnline = false
+  expect(await student().submit('a1', [0])).toBe(false)
+  await student().join(transport, 's-07', '3A')
+  isOnline = true
+  tellConnection(true)
+  await vi.waitFor(() => expect(sent).toContainEqual({ ...result, percents: [0] }))
   student().leave()
 })

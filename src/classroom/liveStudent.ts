@@ -87,6 +87,12 @@ const checkSession = () => void useCloudSync.getState().checkSession()
 /** What no other student can have sent. */
 const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
+/**
+ * Results that could not be sent, by activity. They leave with the next connection, also where the
+ * student has come into the lesson anew.
+ */
+const unsent = new Map<string, Percents>()
+
 /** The student's side of a live lesson. */
 export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   const markRun = (id: string, sent: LiveRun['sent']) =>
@@ -99,8 +105,6 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   }
   const sayGoodbye = () => announce('bye')
 
-  /** Results that could not be sent, by activity. They leave with the next connection. */
-  const unsent = new Map<string, Percents>()
   /** Without a server nobody keeps these for a teacher who was away: she asks with her ping. */
   const answered = new Map<string, Percents>()
   const answerAgain = () => {
@@ -158,7 +162,6 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       sayGoodbye()
       get().transport?.stop()
       window.removeEventListener('pagehide', sayGoodbye)
-      unsent.clear()
       answered.clear()
       set(outside)
     },
@@ -228,5 +231,6 @@ export function useLessonNews(playedId: string | null): TextKey | undefined {
 useCloudSync.subscribe(({ session }, before) => {
   if (session?.userId === before.session?.userId) return
   useLiveStudent.getState().leave()
+  unsent.clear()
   useLiveStudent.setState({ errorKey: null })
 })
