@@ -284,7 +284,7 @@ export class RealtimeTransport implements LiveTransport {
     }
   }
 
-  /** A teacher who has ended the lesson, or closed an activity, can still look at the answers. */
+  /** What was closed, by the teacher or over night, keeps its answers. */
   private async listClosed(handler: LiveHandler): Promise<void> {
     const { cloud, classId } = this.options
     for (const activity of await cloud.listClosedActivities(classId)) {

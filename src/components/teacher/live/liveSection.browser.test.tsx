@@ -59,6 +59,23 @@ test('the answers of another day stay, folded away and with their date', async (
   expect(tables.map(({ open }) => open)).toEqual([false])
 })
 
+test('an answer that comes late says nothing of what was sent since', async () => {
+  let lose = (_: Error) => {}
+  const publishActivity = vi.fn().mockResolvedValue(game(4))
+  publishActivity.mockReturnValueOnce(new Promise((_, reject) => (lose = reject)))
+  const transport = { kind: 'realtime', publishActivity } as unknown as LiveTransport
+  useLiveTeacher.setState({ transport, classRef: taught })
+  await render(<LiveSection source={source} classes={[taught]} />)
+  const send = page.getByRole('button', { name: 'Eve döndü mü? turunu gönder' })
+  await send.click()
+  await page.getByLabelText('Tur sayısı').selectOptions('4')
+  await send.click()
+  await expect.element(page.getByText('Etkinlik sınıfa gönderildi.')).toBeVisible()
+  lose(new Error('no answer'))
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  await expect.element(page.getByText('Etkinlik sınıfa gönderildi.')).toBeVisible()
+})
+
 test('whoever opens the lesson in a gap of the network finds the children after it', async () => {
   const listStudents = vi.fn().mockRejectedValueOnce(new Error('offline'))
   listStudents.mockResolvedValue([{ id: 'one', studentCode: 's1' }])
