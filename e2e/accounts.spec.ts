@@ -82,7 +82,7 @@ test('a child’s pieces reach the server, from every tablet and never as anothe
   await kept.getByRole('button', { name: 'Sil' }).click()
   await kept.getByRole('button', { name: 'Emin misin?' }).click({ delay: 600 })
   await expect(kept).toHaveCount(0)
-  await expectSynced(tablet)
+  await expectSynced(tablet, 'Hazır.')
   await refresh()
   await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(0)
   await savePiece(other, 'Yağmur ve bulut')

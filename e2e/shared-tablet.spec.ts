@@ -86,7 +86,8 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await expect(pieceTitle(tablet)).not.toHaveValue('Yarım kalan')
   await savePiece(tablet, 'Benim')
   expect(await writeInLesson(tablet, 1)).not.toBe(ownStone)
-  await expectSynced(tablet)
+  // What was made without an account stays on the tablet.
+  await expectSynced(tablet, 'Hazır.')
   await signOut(tablet)
 
   await signIn(tablet, first!)

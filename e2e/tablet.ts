@@ -21,7 +21,8 @@ export async function savePiece(page: Page, title: string): Promise<void> {
   await expect(page.getByText(`Kaydedildi: ${title}`)).toBeVisible()
 }
 
-export async function expectSynced(page: Page): Promise<void> {
+/** Nothing waits to be sent any more. */
+export async function expectSynced(page: Page, status = 'Parçaların sunucuda.'): Promise<void> {
   await page.goto('/#giris')
-  await expect(page.getByTestId('sync-status')).toHaveText('Parçaların sunucuda.')
+  await expect(page.getByTestId('sync-status')).toHaveText(status)
 }

@@ -1,17 +1,24 @@
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { useCloudSync } from '../../cloud'
+import { listLibraryPieces } from '../../library'
 import { useKeptFocus } from '../../platform'
 import { PieceConflicts } from '../shell/PieceConflicts'
+import { useFresh } from '../shell/useFresh'
 
 /** Whether the pieces are on the server, and what is to be decided about them. */
 export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
+  const { value: pieces = [] } = useFresh(listLibraryPieces)
   useKeptFocus(busy)
   const waiting = sync.queue.length
-  // What was saved since the last answer isn't there yet.
-  const isAllThere = waiting === 0 && sync.conflicts.length === 0
+  // What was saved since the last answer isn't there yet, and what was made without an account never went.
+  const isAllThere =
+    waiting === 0 &&
+    sync.conflicts.length === 0 &&
+    pieces.length > 0 &&
+    pieces.every(({ id }) => id in sync.meta)
   const shown = status === 'synced' && !isAllThere ? 'idle' : status
   return (
     <section className="g-form" aria-labelledby="sync-title">
