@@ -10,33 +10,32 @@ import { TextField } from '../../shell/TextField'
 import { useWeekTitles } from '../../shell/useWeekTitles'
 import { SelectField } from '../SelectField'
 
-const recipients = ['all', 'pick'] as const
-
-interface Homework {
-  week: number
-  who: (typeof recipients)[number]
-  note: string
-  due: string
-}
-
 interface AssignFormProps {
   classId: string
   /** Undefined until they are known. */
   students: readonly TaughtStudent[] | undefined
 }
 
-interface ClassFormProps extends AssignFormProps {
-  homework: Homework
-  onChange(change: Partial<Homework>): void
-}
+const recipients = ['all', 'pick'] as const
 
-function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
+/** Gives a week of the course to the whole class or to some of it. */
+export function AssignForm({ classId, students }: AssignFormProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const titles = useWeekTitles()
   const { message, busy, run, setMessage } = useAction()
+  const [week, setWeek] = useState(1)
+  const [who, setWho] = useState<(typeof recipients)[number]>('all')
   const [picked, setPicked] = useState<readonly string[]>([])
-  const { week, who, note, due } = homework
+  const [note, setNote] = useState('')
+  const [due, setDue] = useState('')
+  const [shownClass, setShownClass] = useState(classId)
+  // Whoever turns to another class means the same homework, but has picked none of its children.
+  if (shownClass !== classId) {
+    setShownClass(classId)
+    setPicked([])
+    setMessage(undefined)
+  }
 
   const weekLabel = (n: number) => {
     const title = titles.get(n)?.title[language]
@@ -62,7 +61,7 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
         label={t('odev.assign.week')}
         choices={COURSE_WEEKS.map((n) => ({ value: String(n), label: weekLabel(n) }))}
         value={String(week)}
-        onChoose={(chosen) => onChange({ week: Number(chosen) })}
+        onChoose={(chosen) => setWeek(Number(chosen))}
       />
       <fieldset>
         <legend>{t('odev.assign.who')}</legend>
@@ -72,7 +71,7 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
               type="radio"
               name="recipients"
               checked={who === value}
-              onChange={() => onChange({ who: value })}
+              onChange={() => setWho(value)}
             />
             {t(`odev.assign.${value}`)}
           </label>
@@ -97,34 +96,15 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
           rows={2}
           maxLength={HOMEWORK_NOTE_MAX}
           value={note}
-          onChange={(event) => onChange({ note: event.target.value })}
+          onChange={(event) => setNote(event.target.value)}
         />
         <span className="g-hint">{t('odev.assign.noteHelp', { max: HOMEWORK_NOTE_MAX })}</span>
       </label>
-      <TextField
-        label={t('odev.assign.due')}
-        type="date"
-        value={due}
-        onChange={(chosen) => onChange({ due: chosen })}
-      />
+      <TextField label={t('odev.assign.due')} type="date" value={due} onChange={setDue} />
       <Button type="submit" isPrimary disabled={busy || !students?.length}>
         {t('odev.assign.send')}
       </Button>
       <MessageLine message={message} />
     </form>
-  )
-}
-
-/** Gives a week of the course to the whole class or to some of it. */
-export function AssignForm(props: AssignFormProps) {
-  const [homework, setHomework] = useState<Homework>({ week: 1, who: 'all', note: '', due: '' })
-  // Whoever turns to another class has picked none of its children, but means the same homework.
-  return (
-    <ClassForm
-      key={props.classId}
-      {...props}
-      homework={homework}
-      onChange={(change) => setHomework({ ...homework, ...change })}
-    />
   )
 }
