@@ -17,7 +17,7 @@ interface ModelOptions {
   helps?: boolean
   /** Whether the button glows at the first help, where that differs from when it plays. */
   glowsNow?: boolean
-  /** Whether it may cut short what sounds now. */
+  /** Whether it may cut short what sounds now: where the child may touch other things meanwhile. */
   cutsIn?: boolean
 }
 
@@ -29,8 +29,8 @@ export function useModel(
   { onStart, onHeard, run, helps = true, glowsNow, cutsIn = false }: ModelOptions = {},
 ) {
   const [isHeard, setIsHeard] = useState(false)
-  const isDisabled = (player.isPlaying && !cutsIn) || player.isWaiting || env.isDone
-  const isQuiet = !player.isPlaying && !isDisabled
+  const isDisabled = (player.isPlaying && !cutsIn) || env.isDone
+  const isQuiet = !player.isPlaying && !player.isWaiting && !env.isDone
   const isBefore = !run || run.phase === 'idle'
   const hear = (tune: readonly GameSound[]) => {
     onStart?.()
@@ -56,11 +56,11 @@ export function useModel(
       setIsHeard(false)
       hear(tune)
     },
-    /** Once more, when the cue of a wrong answer is over. */
+    /** Once more, when the cue of a wrong answer is over; whoever can't wait hears it at once. */
     again: () => player.soon(play, retryDelayMs()),
     isHeard,
     isDisabled,
-    glows: needsTap || (env.help >= 1 && !isDisabled && (glowsNow ?? (helps && !isHeard))),
+    glows: needsTap || (env.help >= 1 && isQuiet && (glowsNow ?? (helps && !isHeard))),
     needsTap,
   }
 }

@@ -100,9 +100,9 @@ test('a wrong answer can be tried again after the tune', async () => {
 })
 
 test('a step that is won stays won, whatever its game still says', async () => {
-  const { ctl } = makeTestEnv().env
+  const { ctl, audio: cues } = makeTestEnv().env
   const { result, act } = await renderHook(() =>
-    useVerdict({ ctl, isDone: false, narrating: true, isSounding: () => false }),
+    useVerdict({ ctl, cues, isDone: false, narrating: true, isSounding: () => false }),
   )
   const { showVerdict, finishOk } = result.current
   await act(() => {

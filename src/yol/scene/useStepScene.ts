@@ -37,8 +37,10 @@ export function useStepScene(props: StepSceneProps) {
   const audio = useGameAudio()
   const { level, scaleId, cycleId, tempo } = pack
   const rows = useMemo(() => levelRows(level, scaleId), [level, scaleId])
-  const { ctl, isSounding } = useSoundingCtl(props.ctl)
-  const verdicts = useVerdict({ ctl, isDone, narrating, isSounding })
+  // The cues have a voice of their own: they would end the child's tune otherwise.
+  const cues = useGameAudio()
+  const { ctl, isSounding } = useSoundingCtl(props.ctl, cues)
+  const verdicts = useVerdict({ ctl, cues, isDone, narrating, isSounding })
   const onOk = useStable(verdicts.finishOk)
   const onNo = useStable((text: string, ...picture: [ReactNode?]) =>
     verdicts.showVerdict('no', text, ...picture),

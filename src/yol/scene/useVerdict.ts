@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useGameAudio } from '../../audio'
+import type { GameAudio } from '../../audio'
 import type { StepCtl } from '../kit/types'
 import { useGameTimers } from '../kit/useGameTimers'
 import { useOneShot } from '../kit/useOneShot'
@@ -19,6 +19,7 @@ export interface Verdict {
 
 interface VerdictOptions {
   ctl: StepCtl
+  cues: GameAudio
   isDone: boolean
   /** Nobody sings while somebody reads. */
   narrating: boolean
@@ -27,10 +28,8 @@ interface VerdictOptions {
 }
 
 /** What the step thinks of an answer: a line, a word from Zunu, a short cue. */
-export function useVerdict({ ctl, isDone, narrating, isSounding }: VerdictOptions) {
+export function useVerdict({ ctl, cues, isDone, narrating, isSounding }: VerdictOptions) {
   const { t } = useTranslation()
-  // The cues have a voice of their own: they would end the child's tune otherwise.
-  const cues = useGameAudio()
   const timers = useGameTimers()
   const [verdict, setVerdict] = useState<Verdict>()
   const isFinished = useRef(false)

@@ -63,7 +63,7 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
     helps: !isTogether,
     glowsNow: true,
   })
-  const isTurn = model.isHeard && !model.isDisabled
+  const isTurn = model.isHeard && !model.isDisabled && !player.isWaiting
   const phase = env.isDone
     ? 'done'
     : player.isPlaying
@@ -140,7 +140,7 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
         <p className="duet-rule">{t('ek.game2a.duet.rule', { n: longest })}</p>
       )}
       <Controls>
-        <ListenButton model={model} testId="yol-duet-replay">
+        <ListenButton model={model} disabled={player.isWaiting} testId="yol-duet-replay">
           {t(model.isHeard || player.isPlaying ? 'ek.game2a.duet.again' : 'ek.game.spotPlay')}
         </ListenButton>
       </Controls>

@@ -56,7 +56,7 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
     glowsNow: true,
   })
 
-  const isTurn = model.isHeard && !model.isDisabled
+  const isTurn = model.isHeard && !model.isDisabled && !player.isWaiting
   const phase = player.isPlaying
     ? 'listen'
     : env.isDone
@@ -106,7 +106,7 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
         </span>
       )}
       <Controls>
-        <ListenButton model={model} testId="yol-echo-replay">
+        <ListenButton model={model} disabled={player.isWaiting} testId="yol-echo-replay">
           {t(model.isHeard || player.isPlaying ? 'ek.game.echoAgain' : 'ek.game.spotPlay')}
         </ListenButton>
       </Controls>

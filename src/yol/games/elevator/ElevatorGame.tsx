@@ -59,13 +59,18 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
   const [isHeard, setIsHeard] = useState(env.isDone)
   const [isSolved, setIsSolved] = useState(env.isDone)
   const [shakes, setShakes] = useState(0)
+  /** The lift was sent since Zunu last sang. */
+  const [isSent, setIsSent] = useState(false)
   const player = useGamePlayer(env)
   const model = useModel(env, player, () => routeSounds(route), {
     helps: false,
     glowsNow: !isHeard,
+    cutsIn: true,
+    onStart: () => setIsSent(false),
     onHeard: () => setIsHeard(true),
   })
-  const isLocked = model.isDisabled || isSolved
+  const isRiding = player.isPlaying && isSent
+  const isLocked = isRiding || isSolved || env.isDone
   const isRevealed = !blind || isSolved
 
   const moveTo = (floor: number) => {
@@ -101,6 +106,7 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
   }
   const send = (floor: number) => {
     if (!isHeard) return env.onNo(t('e4c.elevator.hearFirst'))
+    setIsSent(true)
     player.play(rideSounds(floorsPassed(lift, floor, floors)), () => arrive(floor))
   }
   const prompt = () => {
@@ -143,7 +149,7 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
         lift,
         stops: stops.join(),
         heard: isHeard,
-        moving: passing !== undefined,
+        moving: isRiding,
         blind,
         revealed: isRevealed,
       }}
@@ -203,7 +209,7 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
         <ListenButton
           model={model}
           isPrimary={!isHeard}
-          disabled={isSolved}
+          disabled={isLocked}
           testId="yol-elevator-hear"
         >
           {t('e4c.elevator.play')}

@@ -73,3 +73,23 @@ test.each([
   await pass(900)
   expect(env.onOk).toHaveBeenCalledOnce()
 })
+
+test('Zunu sings anew, and gives way to the lift, but nothing cuts in on its ride', async () => {
+  setWorldPref(false)
+  const { given, heard } = makeTestEnv('ravelo')
+  await render(<ElevatorGame {...given} config={{ kind: 'elevator', routes: [[5]] }} />)
+  await press('yol-elevator-hear')
+  await pass(400)
+  await press('yol-elevator-hear')
+  // Only what has sounded to its end was heard.
+  await pass(400)
+  expect(fact('heard')).toBe('false')
+  await pass(400)
+  expect(fact('heard')).toBe('true')
+
+  await press('yol-elevator-hear')
+  await send(2)
+  await press('yol-elevator-hear')
+  await send(5)
+  expect(heard).toEqual([[67], [67], [67], [62]])
+})

@@ -54,9 +54,8 @@ function HideBoard({ env, level, hidden }: HideBoardProps) {
   const [picked, setPicked] = useState(env.isDone ? answer : undefined)
   const [wrong, setWrong] = useMark<number>(WRONG_MS)
   const player = useGamePlayer(env)
-  const model = useModel(env, player, () =>
-    mix.map((d) => ({ d, at: 0, dur: MIX_SEC, tag: 'mix' })),
-  )
+  const mixSounds = () => mix.map((d) => ({ d, at: 0, dur: MIX_SEC, tag: 'mix' }))
+  const model = useModel(env, player, mixSounds, { cutsIn: true })
   const isRight = env.isDone && picked !== undefined && hideHint(hidden, picked) === undefined
 
   const judge = (given: number) => {

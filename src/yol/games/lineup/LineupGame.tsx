@@ -65,11 +65,11 @@ function LineupRound({ env, level, lineup, plays }: LineupRoundProps) {
     return notesToEvents(evenNotes(notes), noteSec, { from, tag: () => tag })
   }
   const hearingSec = suspect.notes.length * Math.max(SHORTEST_NOTE_SEC, env.stepSec) + PAUSE_SEC
-  const model = useModel(env, player, () =>
+  const suspectSounds = () =>
     Array.from({ length: plays }, (_, time) =>
       soundsOf(suspect, 'suspect', time * hearingSec),
-    ).flat(),
-  )
+    ).flat()
+  const model = useModel(env, player, suspectSounds, { cutsIn: true })
   const pick = (place: number) => {
     setPicked(place)
     player.play(soundsOf(candidates[place], `place${place}`))

@@ -65,6 +65,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   const model = useModel(env, player, () => ideaSounds(targets[fork]!), {
     onStart: () => setBranch(undefined),
     helps: isFinding,
+    cutsIn: true,
   })
   const sing = useStable(model.play)
 

@@ -42,7 +42,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
     helps: false,
     glowsNow: env.help >= 1 && index === 0 && !isNaming,
   })
-  const isAsking = model.isHeard && !model.isDisabled && !isRight
+  const isAsking = model.isHeard && !model.isDisabled && !player.isWaiting
 
   const advance = (pauseMs: number) => {
     setIsRight(true)
@@ -142,7 +142,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
         </div>
       )}
       <Controls>
-        <ListenButton model={model} disabled={isRight} testId="yol-newcolor-hear">
+        <ListenButton model={model} disabled={player.isWaiting} testId="yol-newcolor-hear">
           {t(model.isHeard || index > 0 ? 'e4b.newcolor.again' : 'e4b.newcolor.hear')}
         </ListenButton>
       </Controls>
