@@ -4,6 +4,7 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
 import AnchorGame from './anchor/AnchorGame'
+import ModeGame from './mode/ModeGame'
 import MoodsortGame from './moodsort/MoodsortGame'
 import StampGame from './stamp/StampGame'
 import { makeTestEnv } from './testEnv'
@@ -62,6 +63,12 @@ const games: [string, (given: Given) => ReactNode, string[], string[]][] = [
     ['yol-anchor-1'],
     ['yol-anchor-play'],
   ],
+  [
+    'mode',
+    (given) => <ModeGame {...given} play={[1, 3, 5]} config={{ kind: 'mode', task: 'turn' }} />,
+    ['yol-mode-sad'],
+    ['yol-mode-play'],
+  ],
 ]
 
 async function touch(toys: string[]) {
@@ -85,4 +92,17 @@ test.each(games)('%s judges only what could be heard', async (_, show, before, p
   await touch(play)
   expect(env.onOk).toHaveBeenCalledOnce()
   await expect.element(page.getByTestId('yol-tap-note')).not.toBeInTheDocument()
+})
+
+test('who has asked twice goes on without the two versions of a tune', async () => {
+  const { env, given } = makeTestEnv('ravelo')
+  isRunning.mockResolvedValue(false)
+  await render(<ModeGame {...given} play={[1, 3, 5]} config={{ kind: 'mode', task: 'ear' }} />)
+  const heard = () => page.getByTestId('yol-mode').element().getAttribute('data-heard')
+  await touch(['yol-mode-play-0'])
+  expect(heard()).toBe('false,false')
+  expect(env.audio.play).not.toHaveBeenCalled()
+  await expect.element(page.getByTestId('yol-tap-note')).toBeVisible()
+  await touch(['yol-mode-play-0', 'yol-mode-play-1'])
+  expect(heard()).toBe('true,true')
 })

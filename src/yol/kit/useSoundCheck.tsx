@@ -2,8 +2,13 @@ import { ensureAudioRunning } from '@tuvo/dsp'
 import { useEffect, useRef, useState } from 'react'
 import { TapToHearNote } from './TapToHearNote'
 
+interface SoundCheckOptions {
+  /** The second try goes on without sound: nobody is held up by a device that stays silent. */
+  secondPasses?: boolean
+}
+
 /** For games that mean nothing without sound: they say so, and wait for the next touch. */
-export function useSoundCheck() {
+export function useSoundCheck({ secondPasses = false }: SoundCheckOptions = {}) {
   const [isSilent, setIsSilent] = useState(false)
   const isHere = useRef(true)
   useEffect(() => {
@@ -21,7 +26,7 @@ export function useSoundCheck() {
       const isRunning = await ensureAudioRunning()
       if (!isHere.current) return
       setIsSilent(!isRunning)
-      if (isRunning) action()
+      if (isRunning || (secondPasses && isSilent)) action()
     },
   }
 }

@@ -13,6 +13,7 @@ import {
   useAutoPlayOnce,
   useGamePlayer,
   useMark,
+  useSoundCheck,
 } from '../../kit'
 import { type ModeRoundProps, versionSounds } from './soundsOf'
 
@@ -26,6 +27,7 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
   const [wrong, setWrong] = useMark<number>(retryDelayMs())
   const [latest, setLatest] = useState<number>()
   const player = useGamePlayer(env)
+  const sound = useSoundCheck({ secondPasses: true })
   const playing = player.isPlaying ? latest : undefined
   const hasBoth = heard.every(Boolean)
   const isLocked = player.isPlaying || env.isDone
@@ -71,7 +73,7 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
               state={stateOf(version)}
               disabled={isLocked}
               testId={`yol-mode-play-${version}`}
-              onClick={() => hear(version)}
+              onClick={() => sound.whenSounding(() => hear(version))}
             >
               <Sign name="wave" />
               <span className="mode-listen">
@@ -88,7 +90,7 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
           </section>
         ))}
       </div>
-      {needsTap && <TapToHearNote />}
+      {(needsTap || sound.isSilent) && <TapToHearNote />}
     </GameArea>
   )
 }

@@ -14,6 +14,7 @@ import {
   ToyButton,
   useAutoPlayOnce,
   useGamePlayer,
+  useSoundCheck,
   useSoundingPart,
 } from '../../kit'
 import { type ModeRoundProps, versionSounds } from './soundsOf'
@@ -32,19 +33,21 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   const [written, setWritten] = useState<DegreeNote[]>([])
   const [isSad, setIsSad] = useState(env.isDone)
   const player = useGamePlayer(env)
+  const sound = useSoundCheck({ secondPasses: true })
   const notes = write ? written : tune.notes
   const missing = write ? write - written.length : 0
   const isLocked = player.isPlaying || env.isDone
 
   const playBright = () => player.play(versionSounds(notes, false, { env, pitchOf }))
+  // To hear it sad to its end is all that is asked.
+  const playSad = () => player.hear(versionSounds(notes, true, { env, pitchOf }), env.onOk)
   const play = () => {
     if (!hasModeDegree(notes.map(({ d }) => d))) return env.onNo(t('e2b.mode.hintSame'))
-    if (!isSad) return playBright()
-    // To hear it sad to its end is all that is asked.
-    player.hear(versionSounds(notes, true, { env, pitchOf }), env.onOk)
+    sound.whenSounding(isSad ? playSad : playBright)
   }
   const delay = write || tune.source !== 'given' ? undefined : env.autoPlayMs
-  const needsTap = useAutoPlayOnce(delay, isLocked || isSad, playBright)
+  const waitsForTap = useAutoPlayOnce(delay, isLocked || isSad, playBright)
+  const needsTap = waitsForTap || sound.isSilent
 
   const writeNote = (degree: number) => {
     const p = pitchOf(degree, false)
