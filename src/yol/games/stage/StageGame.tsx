@@ -1,6 +1,6 @@
 import type { VisualStep } from '@tuvo/dsp'
 import { playOrder } from '@tuvo/kiremo'
-import { useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { WorldOrFlat } from '../../dunya'
 import {
@@ -19,6 +19,7 @@ import {
   useGamePlayer,
   useTunePool,
 } from '../../kit'
+import { WonBefore } from '../../kit/GameArea'
 import { FlatStage } from './FlatStage'
 import { concertPool, lastsAt, tuneSounds } from './rules'
 import { StageWorld } from './StageWorld'
@@ -31,8 +32,7 @@ const BETWEEN_SEC = 0.7
 /** More tunes to choose from leave no room for the stage. */
 const FEW_TUNES = 4
 
-/** The concert: the child chooses own tunes, and they are played on a stage. */
-export default function StageGame({ env, config, week }: GameProps<'stage'>) {
+function Concert({ env, config, week }: GameProps<'stage'>) {
   const { t } = useTranslation()
   const { count, beat, fromLesson, order } = config
   const pool = concertPool(
@@ -47,6 +47,13 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
   const [step, setStep] = useState<VisualStep>()
   const player = useGamePlayer(env)
   const whenSeen = useWhenSeen()
+  // Runs anew whenever a stage is shown again that has waited behind the lesson.
+  useLayoutEffect(() => {
+    setProgramme(undefined)
+    setNow(-1)
+    setIsOpen(true)
+    setIsOver(false)
+  }, [])
   // The library may arrive late and change what is offered
   const chosen = picked.filter((id) => pool.some((item) => item.id === id))
   const phase = isOver ? 'done' : programme ? 'perform' : 'pick'
@@ -136,7 +143,7 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
           </div>
           <Controls>
             <GameButton
-              isPrimary
+              isPrimary={!env.isDone}
               disabled={!isChoiceComplete(chosen, count)}
               testId="yol-stage-go"
               onClick={goOnStage}
@@ -147,5 +154,17 @@ export default function StageGame({ env, config, week }: GameProps<'stage'>) {
         </>
       )}
     </GameArea>
+  )
+}
+
+/**
+ * The concert: the child chooses own tunes, and they are played on a stage. Whoever comes back can
+ * give another one, so that it never counts as won before.
+ */
+export default function StageGame(props: GameProps<'stage'>) {
+  return (
+    <WonBefore value={false}>
+      <Concert {...props} />
+    </WonBefore>
   )
 }

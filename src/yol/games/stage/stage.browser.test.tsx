@@ -1,12 +1,14 @@
 import '@tuvo/ui/styles.css'
 import type { VisualStep } from '@tuvo/dsp'
 import { createPiece } from '@tuvo/kiremo'
+import { Activity } from 'react'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { deleteRecord, savePieceRecord } from '../../../db'
 import { initI18n } from '../../../i18n'
 import { setWorldPref } from '../../../store/worldMode'
+import { WonBefore } from '../../kit/GameArea'
 import { makeTestEnv } from '../testEnv'
 import { pass, press, runOnFastTime } from '../testTime'
 import StageGame from './StageGame'
@@ -115,4 +117,36 @@ test('a saved piece sounds as it was made', async () => {
   await pass(800)
   expect(env.onOk).toHaveBeenCalledOnce()
   await deleteRecord('pieces', 'own')
+})
+
+test('whoever comes back to a concert can give it again, and sees what is played', async () => {
+  setWorldPref(false)
+  const { env, given, heard } = makeTestEnv('ravelo')
+  const stage = (mode: 'visible' | 'hidden', isDone: boolean) => (
+    <Activity mode={mode}>
+      <WonBefore value={isDone}>
+        <StageGame {...given} env={{ ...env, isDone }} config={{ kind: 'stage', count: 1 }} />
+      </WonBefore>
+    </Activity>
+  )
+  const status = page.getByTestId('yol-stage-status')
+  const screen = await render(stage('visible', false))
+  await pick('starter-walk')
+  for (const concert of [1, 2]) {
+    await press('yol-stage-go')
+    await pass(1600)
+    await expect.element(status).toHaveTextContent('1/1: Yürüyüş')
+    await pass(6000)
+    expect([env.onOk.mock.calls.length, fact('phase')]).toEqual([concert, 'done'])
+    await screen.rerender(stage('hidden', true))
+    await screen.rerender(stage('visible', true))
+    expect([fact('phase'), isOpen()]).toEqual(['pick', 'true'])
+  }
+  // The child goes on in the middle of a concert.
+  await press('yol-stage-go')
+  await pass(2000)
+  await screen.rerender(stage('hidden', true))
+  await screen.rerender(stage('visible', true))
+  await expect.element(status).toHaveTextContent('Programa 1 ezgi seç.')
+  expect(heard.filter((sounds) => sounds.length > 0)).toHaveLength(3)
 })
