@@ -189,6 +189,17 @@ test('help comes also after a tune that was left while it sounded', async () => 
   await helpIs(1)
 })
 
+test('whoever comes back to a lesson with every step done ends it when it likes', async () => {
+  localStorage.removeItem('ravelo.yol.auto')
+  useYolProgress.setState({ stepsDone: { 1: [0, 1] } })
+  await render(<YolPage hash="#yol/hafta-01" />)
+  await button('Başla').click()
+  await expect.element(heading('Adım 2 / 2')).toHaveFocus()
+  await new Promise((resolve) => setTimeout(resolve, 2000))
+  await button('Haftayı bitir').click()
+  await expect.element(heading("Zunu'ya çal")).toHaveFocus()
+})
+
 test('a double tap goes back one step, and on by one that is done', async () => {
   onTestFinished(actOnceOnDoubleTaps())
   steps = [task('Otur'), task('Kalk'), task('Zıpla')]

@@ -68,8 +68,6 @@ export function useLessonFlow(run: LessonRun) {
   const [idleMs] = useState(readIdleMs)
   const [here, setHere] = useState(() => arriveAt(startPosition))
   const [haltedIndex, setHaltedIndex] = useState<number>()
-  /** Up to this step the child has been before. */
-  const [reviewLimit, setReviewLimit] = useState(-1)
 
   const { position, isMelodyPlaying, help, helpText } = here
   const step = steps[position]
@@ -77,6 +75,10 @@ export function useLessonFlow(run: LessonRun) {
   const facts = factsOf(step, language)
   const { doneSteps, markDone } = useStepsDone(week, index, run.backTo !== undefined)
   const isDone = doneSteps?.includes(index) ?? false
+  /** Up to this step the child has been before: also to a last one that is done when it opens. */
+  const [reviewLimit, setReviewLimit] = useState(() =>
+    isDone && isLastStep(position, steps.length) ? index : -1,
+  )
   const narration = useStepNarration(week, step, index)
   const { said, say } = useBubble(position, isDone)
   /** Whether the step itself has begun to sound since it was last helped. */
