@@ -139,7 +139,12 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     level.startQuiet && t('e4c.program.no.startQuiet'),
     level.endLoud && t('e4c.program.no.endLoud'),
   ]
-  const ready = areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll'
+  const isUnfinished = problem === 'count' || problem === 'unset'
+  const task = () => {
+    if (isUnfinished) return asked.filter(Boolean).join(' ')
+    if (problem) return t(`e4c.program.no.${problem}`)
+    return t(areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
+  }
   const prompt = () => {
     if (problem === 'count')
       return t('e4c.program.pickN', { n: count, left: count - entries.length })
@@ -153,10 +158,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const next = [open, ...entries].find((entry) => entry?.speed && entry.loud && !isHeard(entry))
   return (
     <GameArea kind="program" facts={{ count }}>
-      <Prompt
-        task={problem ? asked.filter(Boolean).join(' ') : t(ready)}
-        testId="yol-program-status"
-      >
+      <Prompt task={task()} testId="yol-program-status">
         {prompt()}
       </Prompt>
       <div

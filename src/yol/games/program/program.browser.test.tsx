@@ -40,6 +40,7 @@ test('a concert is won when every piece was heard as it is set', async () => {
   await hear(0)
   await hear(1)
   expect(env.onNo).toHaveBeenCalledExactlyOnceWith('Son parça gür olsun.')
+  await expect.element(status).toHaveTextContent(/^Son parça gür olsun\.$/)
 
   await press('yol-program-loud-1-loud')
   await expect.element(page.getByTestId('yol-program-row-1')).toHaveAttribute('data-heard', 'false')
