@@ -44,15 +44,16 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
   })
   const isAsking = model.isHeard && !model.isDisabled && !player.isWaiting
 
-  const advance = (pauseMs: number) => {
+  /** A colour that was touched rings out before the pause begins. */
+  const advance = (ringMs = 0) => {
     setIsRight(true)
-    if (index === items.length - 1) return player.soon(env.onOk, LAST_MS)
+    if (index === items.length - 1) return player.soon(env.onOk, ringMs + LAST_MS)
     player.soon(() => {
       setIsRight(false)
       setIsNaming(false)
       setIndex(index + 1)
       model.next(soundOf(items[index + 1]))
-    }, pauseMs)
+    }, ringMs + NEXT_MS)
   }
   const answer = (given: 'old' | 'new') => {
     if (!judgeOldNew(item, fresh, given)) {
@@ -61,7 +62,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
       return model.play()
     }
     if (given === 'new' && asksWhich(fresh, which)) setIsNaming(true)
-    else advance(NEXT_MS)
+    else advance()
   }
   const name = (degree: number) => {
     player.touch(degree, { dur: TOUCH_SEC })

@@ -28,8 +28,24 @@ test('a sound is old or new, and a new one also has a name', async () => {
   await press('yol-newcolor-which-2')
   // A second touch while the game goes on counts for nothing.
   await press('yol-newcolor-which-2')
-  await pass(500)
+  await pass(1000)
   expect(env.onOk).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['at once after an old colour', 1, ['old'], 900],
+  ['after a new one was touched and has rung out', 2, ['new', 'which-2'], 1400],
+])('the pause before the next sound begins %s', async (_, first, answers, pauseMs) => {
+  const { given, heard } = makeTestEnv('satir')
+  const config = { kind: 'newcolor' as const, task: 'sound' as const, items: [first, 5] }
+  await render(<NewcolorGame {...given} config={config} />)
+  await press('yol-newcolor-hear')
+  await pass(1000)
+  for (const answer of answers) await press(`yol-newcolor-${answer}`)
+  await pass(pauseMs - 50)
+  expect(heard).toHaveLength(1)
+  await pass(100)
+  expect(heard).toHaveLength(2)
 })
 
 test('the one new colour of a tune shows all others when it is found', async () => {
