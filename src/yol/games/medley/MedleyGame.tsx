@@ -155,6 +155,7 @@ function BridgeBuilder({ env, level, pieces, onChangePieces }: BuilderProps) {
     const warning = bridgeWarning(rule, gaps[active], stones, slots)
     if (warning) return env.onNo(t(`e4f.medley.no.${warning}`))
     if (checkMedleyBridge(rule, gaps[active], stones)) return
+    env.ctl.feedback('good')
     setIsPraised(true)
     setActive(openBridge(next) < 0 ? active : openBridge(next))
   }

@@ -34,6 +34,7 @@ test('two pieces, a bridge that keeps the rule, and the medley sounds', async ()
   await play(2, 3, 4, 4)
   const tooMany = 'Çok taş koydun. Birini sil.'
   expect(env.onNo.mock.calls).toEqual([[tooMany], [tooMany]])
+  expect(env.ctl.feedback).toHaveBeenCalledExactlyOnceWith('good')
   await press('yol-medley-bridge-1-undo')
   await expect.element(status).toHaveTextContent('Köprüler hazır. Potpuriyi çal!')
   await press('yol-medley-play')

@@ -79,11 +79,15 @@ function SightreadRound({ env, level, config, scaleId }: RoundProps) {
     player.touch(degree)
     if (!awaited) return run.tap(degree)
     const { index, hint } = practiceStep(practised, awaited.d, degree)
-    if (hint && echoes.isEcho()) return
-    if (!hint) echoes.answered()
+    if (hint) {
+      if (echoes.isEcho()) return
+      setMisses(misses + 1)
+      return env.onNo(t(`e4f.sightread.no.${hint === 'higher' ? 'up' : 'down'}`))
+    }
+    echoes.answered()
+    env.ctl.feedback('good')
     setPractised(index)
-    setMisses(hint ? misses + 1 : 0)
-    if (hint) env.onNo(t(`e4f.sightread.no.${hint === 'higher' ? 'up' : 'down'}`))
+    setMisses(0)
   }
 
   const geometry = staffGeometry(map, targets.length)

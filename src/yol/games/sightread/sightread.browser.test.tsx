@@ -58,6 +58,7 @@ test('the cursor waits in practice, helps after two wrong pads, and then runs by
   await expect.element(page.getByTestId('yol-pad-3')).not.toHaveClass('is-glow')
   await press('yol-pad-3')
   await expect.element(status).toHaveTextContent('Güzel! Şimdi imleç kendi akacak.')
+  expect(env.ctl.feedback.mock.calls).toEqual([['good'], ['good']])
 
   await playRun([
     [0, 1],

@@ -91,6 +91,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
 
   const accept = () => {
     echoes.answered()
+    env.ctl.feedback('good')
     setWrong(undefined)
     setIsLong(false)
     setIsPraised(true)

@@ -37,6 +37,8 @@ test('stones become notes, both writings sound, and the next round begins', asyn
   expect(env.onNo.mock.calls).toEqual([['Biraz daha aşağı dene.'], ['Biraz daha yukarı dene.']])
   await put(3)
   await put(3)
+  // Once for each note, also for the last.
+  expect(env.ctl.feedback.mock.calls).toEqual([['good'], ['good']])
   await expect
     .element(status)
     .toHaveTextContent('Şimdi iki yazıyı dinle: önce taşlar, sonra dizek.')
