@@ -148,7 +148,10 @@ test('files that the browser has dropped are not called ready, and fetched again
 test.describe('where the browser refuses the offline cache', () => {
   test.use({ serviceWorkers: 'block' })
 
-  test('a gap in the network keeps nobody from the next screen', async ({ page, context }) => {
+  test('a gap in the network keeps nobody from the next screen, nor from the other language', async ({
+    page,
+    context,
+  }) => {
     const last = page.waitForResponse(/hafta-16\.json/)
     await page.goto('/#menu')
     await (await last).finished()
@@ -165,6 +168,12 @@ test.describe('where the browser refuses the offline cache', () => {
       window.location.hash = '#yol/hafta-01?adim=6'
     })
     await expect(page.getByTestId('yol-maze')).toBeVisible()
+
+    await page.evaluate(() => {
+      window.location.hash = '#ayarlar'
+    })
+    await page.getByTestId('settings-language-en').click()
+    await expect(page.getByRole('heading', { level: 1 })).toHaveText('Settings')
   })
 })
 

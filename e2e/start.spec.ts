@@ -59,7 +59,6 @@ test('a choice in the settings changes everything at once and lasts', async ({ p
 })
 
 test('the language chosen last stays, also when the other one loads slowly', async ({ page }) => {
-  await page.goto('/#ayarlar')
   let deliver = () => {}
   const asked = new Promise<void>((resolve) => {
     void page.route('**/en-*.js', async (route) => {
@@ -68,6 +67,7 @@ test('the language chosen last stays, also when the other one loads slowly', asy
       await route.continue()
     })
   })
+  await page.goto('/#ayarlar')
   await page.getByTestId('settings-language-en').click()
   await asked
   await page.getByTestId('settings-language-tr').click()
@@ -77,6 +77,22 @@ test('the language chosen last stays, also when the other one loads slowly', asy
   await page.waitForTimeout(200)
   await expect(page.locator('html')).toHaveAttribute('lang', 'tr')
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Ayarlar')
+})
+
+test('a language whose texts do not come is not chosen, until they do', async ({ page }) => {
+  await page.route('**/en-*.js', (route) => route.abort())
+  await page.goto('/#ayarlar')
+  const english = page.getByTestId('settings-language-en')
+  const missed = page.waitForEvent('console', (message) => message.text().startsWith('Metinler'))
+  await english.click()
+  await missed
+  await expect(english).toHaveAttribute('aria-pressed', 'false')
+  await expect(page.getByTestId('settings-naming-preview')).toHaveText('Örnek: Do Re Mi')
+
+  await page.unrouteAll()
+  await english.click()
+  await expect(english).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Settings')
 })
 
 test('the keyboard alone opens a screen, scrolls it and finds its way back', async ({ page }) => {

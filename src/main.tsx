@@ -10,8 +10,8 @@ import { isTuvoReturn, startCloud } from './cloud'
 import { reloadIfServed, ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { openKept } from './drawer'
-import { initI18n, preloadTexts, uiLanguage } from './i18n'
-import { isServedOffline, useInstallStore } from './offline'
+import { initI18n, preloadLanguages, preloadTexts, uiLanguage } from './i18n'
+import { firstScreenShown, isServedOffline, useInstallStore } from './offline'
 import {
   actOnceOnDoubleTaps,
   afterNextPicture,
@@ -53,9 +53,10 @@ async function startScreen(): Promise<void> {
   await Promise.race([loadScreen(screenOf(firstHash())).catch(() => {}), wait])
 }
 
-/** Without an offline cache the network may go before the next screen is needed. */
+/** What no offline cache holds may be needed when the network has gone. */
 function loadWhatIsNotKept(): void {
   const { offline } = useInstallStore.getState()
+  if (offline !== 'ready') preloadLanguages()
   if (offline === 'unsupported' || offline === 'failed') loadEverything().catch(() => {})
 }
 
@@ -85,6 +86,7 @@ async function start(root: Root): Promise<void> {
   await afterNextPicture()
   classList.remove('is-first-picture')
   void draftReady()
+  await firstScreenShown()
   loadWhatIsNotKept()
   useInstallStore.subscribe(loadWhatIsNotKept)
 }

@@ -1,4 +1,11 @@
 export type { TextKey, TextMessage, TextName, TextValues, Translate } from './keys'
 export { FALLBACK_LANGUAGE, SUPPORTED_LANGUAGES, uiLanguage, useUiLanguage } from './language'
 export { levelName } from './levelName'
-export { changeLanguage, initI18n, loadBundles, preloadTexts } from './start'
+export {
+  bringLanguage,
+  changeLanguage,
+  initI18n,
+  loadBundles,
+  preloadLanguages,
+  preloadTexts,
+} from './start'

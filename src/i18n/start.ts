@@ -1,7 +1,7 @@
 import type { Locale } from '@tuvo/theory'
 import i18next, { type InitOptions } from 'i18next'
 import { initReactI18next } from 'react-i18next'
-import { FALLBACK_LANGUAGE, uiLanguage } from './language'
+import { FALLBACK_LANGUAGE, SUPPORTED_LANGUAGES, uiLanguage } from './language'
 import { loadTexts, type TextPart } from './texts'
 
 const NAMESPACE = 'translation'
@@ -23,9 +23,21 @@ async function addTexts(language: Locale, part: TextPart): Promise<void> {
   added.add(name)
 }
 
+async function addAllTexts(language: Locale): Promise<void> {
+  await Promise.all([addTexts(language, 'base'), addTexts(language, 'bundles')])
+}
+
 /** Begins to load texts; whether they come shows when they are needed. */
 export function preloadTexts(language: Locale, part: TextPart = 'base'): void {
   loadTexts(language, part).catch(() => {})
+}
+
+/** Lets every language be chosen, also when the network has gone since. */
+export function preloadLanguages(): void {
+  for (const language of SUPPORTED_LANGUAGES) {
+    preloadTexts(language, 'base')
+    preloadTexts(language, 'bundles')
+  }
 }
 
 let tellStarted = () => {}
@@ -54,21 +66,29 @@ export async function initI18n(
 export async function loadBundles(): Promise<void> {
   preloadTexts(uiLanguage(navigator.language), 'bundles')
   await started
-  await addTexts(uiLanguage(i18next.language), 'bundles')
+  // The base, too: the first screen may have opened in Turkish for want of it.
+  await addAllTexts(uiLanguage(i18next.language))
 }
 
 let wanted: Locale | undefined
 
-/** Switches every shown text to another language. The last choice counts, however long one loads. */
-export async function changeLanguage(language: Locale): Promise<void> {
+/**
+ * Brings all texts of a language that was chosen, and answers whether it can be shown now. The last
+ * choice counts, however long one loads.
+ */
+export async function bringLanguage(language: Locale): Promise<boolean> {
   wanted = language
   try {
-    await Promise.all([addTexts(language, 'base'), addTexts(language, 'bundles')])
+    await addAllTexts(language)
   } catch (error) {
     console.warn('Metinler yüklenemedi:', error)
-    return
+    return false
   }
-  if (wanted !== language) return
+  return wanted === language
+}
+
+/** Switches every shown text to a language whose texts are there. */
+export async function changeLanguage(language: Locale): Promise<void> {
   await i18next.changeLanguage(language)
   document.documentElement.lang = language
 }

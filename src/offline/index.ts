@@ -1,3 +1,3 @@
 export { installViewFor, useInstallStore } from './install'
-export { isServedOffline } from './registration'
+export { firstScreenShown, isServedOffline } from './registration'
 export { reopenIfReplaced, type ServedPage } from './replaced'

@@ -32,7 +32,7 @@ function reloadWhenOutdated(): void {
   })
 }
 
-function firstScreenShown(): Promise<void> {
+export function firstScreenShown(): Promise<void> {
   const loaded = new Promise<void>((resolve) => {
     if (document.readyState === 'complete') resolve()
     else window.addEventListener('load', () => resolve(), { once: true })
