@@ -46,7 +46,7 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
       begin(sync.engine)
       await sync.restore()
     } catch (error) {
-      console.warn('The sync could not be started:', error)
+      console.warn('Eşitleme başlatılamadı:', error)
       window.addEventListener('online', () => void get().init(), { once: true })
     }
   }

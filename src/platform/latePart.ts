@@ -17,7 +17,7 @@ export function useLatePart<Props>(part: LatePart<Props>) {
         setStatus('ready')
       },
       (error: unknown) => {
-        console.warn('A part of the screen could not be loaded:', error)
+        console.warn('Ekranın bir bölümü yüklenemedi:', error)
         setStatus('failed')
       },
     )

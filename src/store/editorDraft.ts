@@ -91,7 +91,7 @@ export async function keepOtherWork(): Promise<void> {
   if (db && safeStorage.read(LAST_WINDOW_KEY) !== WINDOW_ID) {
     takeDraft()
     rescue = rescueOtherWork(db).catch((error) =>
-      console.warn('Other unsaved work could not be kept:', error),
+      console.warn('Kaydedilmemiş diğer çalışma saklanamadı:', error),
     )
   }
   await rescue

@@ -94,7 +94,7 @@ export async function handOverTablet(
   const isDone = await prepare()
     .then(() => changeTogether(changeHands))
     .catch((error: unknown) => {
-      console.warn('The tablet could not change hands:', error)
+      console.warn('Tablet el değiştiremedi:', error)
       takeBack()
     })
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))

@@ -19,7 +19,7 @@ export function useWeekTitles(): WeekTitles {
         (loaded) => {
           if (isShown) setTitles(loaded)
         },
-        (error) => console.warn('The titles of the weeks could not be loaded:', error),
+        (error) => console.warn('Hafta başlıkları yüklenemedi:', error),
       )
     return () => {
       isShown = false
