@@ -1,6 +1,5 @@
 import type { GridCheck } from '@tuvo/lessons'
 import type { CSSProperties } from 'react'
-
 import { type MissingRule, pictureOf } from './rules'
 import './missing-picture.css'
 

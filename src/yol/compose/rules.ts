@@ -5,13 +5,17 @@ import type { RhythmFacts } from './melody'
 /** A stone of a small picture: its degree, 0 for any colour. Nothing: an empty square. */
 export type PictureStone = { d: number; len: number } | undefined
 
-/** All that is known of one rule for a written tune. */
-interface Rule<Tune> {
-  isMissed(tune: Tune, check: GridCheck): boolean | undefined
+/** How a child learns of a rule for a written tune. */
+interface Rule {
   /** What Zunu says to a tune that misses it. */
   says: TextKey | ((check: GridCheck) => TextMessage)
   /** A little tune that keeps it. */
   shows(check: GridCheck): PictureStone[]
+}
+
+/** A rule that looks at the colours of a tune, or at its rhythm. */
+interface RuleFor<Tune> extends Rule {
+  isMissed(tune: Tune, check: GridCheck): boolean | undefined
 }
 
 type Degrees = readonly number[]
@@ -27,7 +31,8 @@ const anyStones = (lens: readonly number[]): PictureStone[] => lens.map((len) =>
 /** Both red stones are the home. */
 const asHome = (degree: number | undefined) => (degree === 8 ? 1 : degree)
 const lastOf = (list: readonly number[]) => list[list.length - 1]
-const isSameList = (a: Degrees, b: Degrees) => String(a) === String(b)
+const isSameList = (a: readonly number[], b: readonly number[]) =>
+  a.length === b.length && a.every((entry, i) => entry === b[i])
 const intervalsOf = (degrees: Degrees) => degrees.slice(1).map((degree, i) => degree - degrees[i])
 
 /** "Start on red" or "end on number 5": how a melody has to begin or end. */
@@ -65,7 +70,7 @@ export function countMotifMoves(degrees: Degrees, len: number): MotifMoves {
   return moves
 }
 
-const motifRule = (move: keyof MotifMoves, says: TextKey, shown: Degrees): Rule<Degrees> => ({
+const motifRule = (move: keyof MotifMoves, says: TextKey, shown: Degrees): RuleFor<Degrees> => ({
   isMissed: (degrees, { motif }) =>
     motif && countMotifMoves(degrees, motif.len)[move] < (motif[move] ?? 0),
   says,
@@ -87,8 +92,8 @@ const melodyRules = {
     shows: ({ match = [] }) => stones(match),
   },
   tiles: {
-    isMissed: ({ length }, { tiles = length, minTiles = 1 }) =>
-      length !== tiles || length < minTiles,
+    isMissed: ({ length }, { tiles = length, minTiles = 0 }) =>
+      length === 0 || length !== tiles || length < minTiles,
     says({ tiles, minTiles }) {
       if (tiles) return { key: 'ek.check.needTiles', values: { n: tiles } }
       if (minTiles) return { key: 'ek.check.needMin', values: { n: minTiles } }
@@ -138,7 +143,7 @@ const melodyRules = {
   motifRepeat: motifRule('repeat', 'mm.check.needRepeat', [1, 3, 2, 1, 3, 2]),
   motifUp: motifRule('up', 'mm.check.needUp', [1, 3, 2, 2, 4, 3]),
   motifDown: motifRule('down', 'mm.check.needDown', [2, 4, 3, 1, 3, 2]),
-} satisfies Record<string, Rule<Degrees>>
+} satisfies Record<string, RuleFor<Degrees>>
 
 const rhythmRules = {
   lens: {
@@ -169,13 +174,10 @@ const rhythmRules = {
     says: 'ek.check.needLastLong',
     shows: ({ lastLen = 2 }) => anyStones([1, 1, lastLen]),
   },
-} satisfies Record<string, Rule<RhythmFacts>>
+} satisfies Record<string, RuleFor<RhythmFacts>>
 
 /** Any change at all will do. */
-const edit: Omit<Rule<never>, 'isMissed'> = {
-  says: 'ek.check.needEdit',
-  shows: () => stones([1, 3]),
-}
+const edit: Rule = { says: 'ek.check.needEdit', shows: () => stones([1, 3]) }
 
 type MelodyRule = keyof typeof melodyRules
 type RhythmRule = keyof typeof rhythmRules
@@ -183,23 +185,21 @@ type RhythmRule = keyof typeof rhythmRules
 /** The rule that a written piece misses. */
 export type MissingRule = MelodyRule | RhythmRule | 'edit'
 
-const rules: Record<MissingRule, Omit<Rule<never>, 'isMissed'>> = {
-  ...melodyRules,
-  ...rhythmRules,
-  edit,
-}
+const rules: Record<MissingRule, Rule> = { ...melodyRules, ...rhythmRules, edit }
 
-const firstMissed = <Name extends string, Tune>(
-  named: Record<Name, Rule<Tune>>,
+function firstMissed<Name extends string, Tune>(
+  table: Record<Name, RuleFor<Tune>>,
   tune: Tune,
   check: GridCheck,
-) => (Object.keys(named) as Name[]).find((name) => named[name].isMissed(tune, check))
+): Name | undefined {
+  return (Object.keys(table) as Name[]).find((name) => table[name].isMissed(tune, check))
+}
 
 export const checkMelodyRules = (degrees: Degrees, check: GridCheck) =>
-  firstMissed<MelodyRule, Degrees>(melodyRules, degrees, check)
+  firstMissed(melodyRules, degrees, check)
 
 export const checkRhythmRules = (facts: RhythmFacts, check: GridCheck) =>
-  firstMissed<RhythmRule, RhythmFacts>(rhythmRules, facts, check)
+  firstMissed(rhythmRules, facts, check)
 
 export interface CompositionResult {
   ok: boolean

@@ -3,7 +3,13 @@ import { levelRows } from '@tuvo/theory'
 import { expect, test } from 'vitest'
 import { loadTexts, type TextTree } from '../../i18n/texts'
 import { melodyDegrees, rhythmFacts } from './melody'
-import { checkComposition, checkMissingMessage, countMotifMoves } from './rules'
+import {
+  checkComposition,
+  checkMissingMessage,
+  countMotifMoves,
+  type MissingRule,
+  pictureOf,
+} from './rules'
 
 const melody: [degrees: number[], check: GridCheck, missing: string | undefined, key?: string][] = [
   [[], { minTiles: 4 }, 'tiles', 'ek.check.needMin'],
@@ -59,4 +65,39 @@ test('a motif is found again after other notes, and never overlaps itself', () =
 test('notes keep their place in the melody, also without a row', () => {
   const notes = [note(72, 4, 1), note(61, 2, 1), note(64, 0, 1), note(60, 0, 1)]
   expect(melodyDegrees(notes, levelRows('ravelo', 'major'))).toEqual([1, 3, 0, 8])
+})
+
+test.each<[MissingRule, GridCheck]>([
+  ['match', { match: [5, 3, 1] }],
+  ['tiles', { minTiles: 5 }],
+  ['tiles', { tiles: 2 }],
+  ['last', { lastDegree: 1 }],
+  ['exact', { lastExact: 8 }],
+  ['notLast', { lastNot: 1 }],
+  ['uses', { uses: 6 }],
+  ['distinct', { distinct: 4 }],
+  ['leap', { leap: true }],
+  ['stepwise', { maxStep: 1 }],
+  ['motifRepeat', { motif: { len: 3, repeat: 1 } }],
+  ['motifUp', { motif: { len: 3, up: 1 } }],
+  ['motifDown', { motif: { len: 3, down: 1 } }],
+  ['lens', { lens: [2, 1, 1] }],
+  ['long', { long: 2 }],
+  ['lastLen', { lastLen: 3 }],
+  ['rest', { rest: true }],
+  ['starts', { starts: [0, 2, 4, 6] }],
+])('the picture for %s shows a tune that keeps the rule %j', (missing, check) => {
+  let step = 0
+  const stones = pictureOf(missing, check).flatMap((stone) => {
+    const start = step
+    step += stone?.len ?? 1
+    return stone ? [{ ...stone, start }] : []
+  })
+  const facts = {
+    starts: stones.map(({ start }) => start),
+    lens: stones.map(({ len }) => len),
+    cycleSteps: step,
+  }
+  const degrees = stones.map(({ d }) => d)
+  expect(checkComposition(degrees, check, facts)).toEqual({ ok: true })
 })
