@@ -1,120 +1,156 @@
-import { useState } from 'react'
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { type ReactNode, useState } from 'react'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { cdp, type Locator, page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { actOnceOnDoubleTaps, QUICKLY_REPEATED } from './actOnce'
+import { actOnceOnDoubleTaps, DOUBLE_TAP_MS, KNOWS_DOUBLE_TAPS, QUICKLY_REPEATED } from './actOnce'
+import { usePress } from './press'
 
+const SOON_MS = 150
+const LATER_MS = DOUBLE_TAP_MS + 100
+
+/** The fingers' own time: a busy machine doesn't change it. */
+let fingerMs = 0
+
+/** A real finger taps so often in one go, so long after the last touch. */
+async function tap(place: Locator, times = 1, pauseMs = LATER_MS): Promise<void> {
+  const frame = window.frameElement!.getBoundingClientRect()
+  const { left, top } = place.element().getBoundingClientRect()
+  const touchPoints = [{ x: frame.left + left + 5, y: frame.top + top + 5 }]
+  for (let count = 0; count < times; count += 1) {
+    fingerMs += count === 0 ? pauseMs : SOON_MS
+    const timestamp = fingerMs / 1000
+    const clicked = new Promise((resolve) => {
+      const answer = () => setTimeout(resolve)
+      window.addEventListener('click', answer, { capture: true, once: true })
+    })
+    await cdp().send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
+    await cdp().send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await clicked
+  }
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
 const act = vi.fn()
+const acts = () => act.mock.calls.splice(0).length
 
-function Screen({ name }: { name: string }) {
+function Act({ children, ...mark }: { children: string }) {
   return (
-    <main key={name}>
-      <button type="button" onPointerDown={() => act(`down ${name}`)} onClick={() => act(name)}>
-        {name}
-      </button>
-    </main>
+    <button type="button" {...mark} onClick={act}>
+      {children}
+    </button>
   )
 }
 
-function Pages() {
-  const [name, setName] = useState('Menü')
+/** Acts as it is pressed down, like what children play on. */
+function Pad() {
   return (
-    // biome-ignore lint/a11y: only the test's own switch
-    <div onClick={() => setName('Beste')}>
-      <Screen name={name} />
-    </div>
+    <button type="button" {...usePress(act)}>
+      Do
+    </button>
   )
 }
 
-function Tools() {
-  const [isOpen, setIsOpen] = useState(true)
+/** What it shows comes in the place of its button. */
+function Opener({ children }: { children: ReactNode }) {
+  const [isOpen, setIsOpen] = useState(false)
+  if (isOpen) return children
   return (
-    <main>
-      {!isOpen && (
-        <button type="button" onPointerDown={act}>
-          Do
-        </button>
-      )}
-      <button type="button" onClick={() => setIsOpen(false)}>
-        Araçlar
-      </button>
-    </main>
+    <button type="button" onClick={() => setIsOpen(true)}>
+      Aç
+    </button>
   )
 }
 
 beforeAll(() => void actOnceOnDoubleTaps())
-beforeEach(() => act.mockClear())
-// The next test touches the same place.
-afterEach(() => new Promise((resolve) => setTimeout(resolve, 600)))
+beforeEach(() => {
+  act.mockClear()
+  fingerMs = Math.max(fingerMs, Date.now())
+})
 
 test('a button acts once however often it is tapped in one go, and again a moment later', async () => {
-  const button = (await render(<Screen name="Çoğalt" />)).getByRole('button')
-  await userEvent.tripleClick(button)
-  expect(act.mock.calls.flat().filter((what) => what === 'Çoğalt')).toHaveLength(1)
-  await new Promise((resolve) => setTimeout(resolve, 600))
-  await button.click()
-  expect(act.mock.lastCall).toEqual(['Çoğalt'])
-  button.element().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 0 }))
-  expect(act.mock.calls.flat().filter((what) => what === 'Çoğalt')).toHaveLength(3)
+  await render(<Act>Çoğalt</Act>)
+  await tap(button('Çoğalt'), 3)
+  expect(acts()).toBe(1)
+  await tap(button('Çoğalt'))
+  expect(acts()).toBe(1)
+})
+
+test('a mouse tells by itself which of its clicks are double, and each press of a key counts', async () => {
+  await render(<Act>Çoğalt</Act>)
+  await userEvent.dblClick(button('Çoğalt'))
+  expect(acts()).toBe(1)
+  await button('Çoğalt').click()
+  await button('Çoğalt').click()
+  expect(acts()).toBe(2)
+  await userEvent.keyboard('{Enter}{Enter}')
+  expect(acts()).toBe(2)
 })
 
 test('undo takes back one step on a double tap, and more where it is tapped on', async () => {
-  const screen = await render(
-    <main>
-      <button type="button" {...QUICKLY_REPEATED} onClick={act}>
-        Geri al
-      </button>
-    </main>,
-  )
-  await userEvent.dblClick(screen.getByRole('button'))
-  expect(act).toHaveBeenCalledTimes(1)
-  await screen.getByRole('button').click()
-  await screen.getByRole('button').click()
-  expect(act).toHaveBeenCalledTimes(3)
+  await render(<Act {...QUICKLY_REPEATED}>Geri al</Act>)
+  await tap(button('Geri al'), 2)
+  expect(acts()).toBe(1)
+  await tap(button('Geri al'), 4)
+  expect(acts()).toBe(3)
 })
 
-test('a switch stays on, and a menu open', async () => {
-  const screen = await render(
-    <main>
+test('a game learns of every tap', async () => {
+  await render(
+    <div {...KNOWS_DOUBLE_TAPS}>
+      <Act>Zar at</Act>
+    </div>,
+  )
+  await tap(button('Zar at'), 2)
+  await userEvent.dblClick(button('Zar at'))
+  expect(acts()).toBe(4)
+})
+
+test.each(['finger', 'mouse'])('a switch stays on, and a menu open, by a %s', async (by) => {
+  const twice = (place: Locator) => (by === 'mouse' ? userEvent.dblClick(place) : tap(place, 2))
+  await render(
+    <>
       <label>
-        <input type="checkbox" /> Nota
+        <span>Nota</span> <input type="checkbox" />
       </label>
       <details>
         <summary>Dışa aktar</summary>
       </details>
-    </main>,
+    </>,
   )
-  await userEvent.dblClick(screen.getByText('Nota'))
-  await expect.element(screen.getByRole('checkbox')).toBeChecked()
-  await userEvent.dblClick(screen.getByText('Dışa aktar'))
-  await expect.element(screen.getByRole('group')).toHaveAttribute('open')
+  await twice(page.getByText('Nota'))
+  await expect.element(page.getByRole('checkbox')).toBeChecked()
+  await twice(page.getByRole('checkbox'))
+  await expect.element(page.getByRole('checkbox')).not.toBeChecked()
+  await twice(page.getByText('Dışa aktar'))
+  await expect.element(page.getByRole('group')).toHaveAttribute('open')
 })
 
-test('the second tap does not reach the screen that the first has opened', async () => {
-  const screen = await render(<Pages />)
-  await userEvent.dblClick(screen.getByRole('button'))
-  await expect.element(screen.getByText('Beste')).toBeVisible()
-  expect(act.mock.calls.flat()).toEqual(['down Menü', 'Menü'])
-})
-
-test('the second tap does not play what the first has moved under the finger', async () => {
-  const screen = await render(<Tools />)
-  await userEvent.dblClick(screen.getByText('Araçlar'), { position: { x: 5, y: 5 } })
-  await expect.element(screen.getByText('Do')).toBeVisible()
-  expect(act).not.toHaveBeenCalled()
+test.each([
+  ['button', <Act key="">Sil</Act>],
+  ['pad', <Pad key="" />],
+  [
+    'game',
+    <div key="" {...KNOWS_DOUBLE_TAPS}>
+      <Pad />
+    </div>,
+  ],
+])('a double tap opens a %s and does not touch it', async (_, opened) => {
+  await render(<Opener>{opened}</Opener>)
+  await tap(button('Aç'), 2)
+  expect(acts()).toBe(0)
+  await tap(page.getByRole('button'))
+  expect(acts()).toBe(1)
 })
 
 test('whoever comes back after a tap elsewhere means it', async () => {
-  const screen = await render(
+  await render(
     <>
-      <Screen name="Kaydet" />
+      <Act>Kaydet</Act>
       <button type="button" style={{ marginTop: 100 }}>
         Çıkış yap
       </button>
     </>,
   )
-  await screen.getByText('Kaydet').click()
-  await screen.getByText('Çıkış yap').click()
-  await screen.getByText('Kaydet').click()
-  expect(act.mock.calls.flat().filter((what) => what === 'Kaydet')).toHaveLength(2)
+  for (const name of ['Kaydet', 'Çıkış yap', 'Kaydet']) await tap(button(name), 1, SOON_MS)
+  expect(acts()).toBe(2)
 })

@@ -1,22 +1,28 @@
-import { DOUBLE_TAP_MS, DOUBLE_TAP_PX } from './ownTap'
-import { ACTS_ON_PRESS } from './taps'
-
-type Touch = Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>
+/** The second half of a double tap comes this soon. */
+export const DOUBLE_TAP_MS = 500
+/** And this near. */
+export const DOUBLE_TAP_PX = 24
 
 /** Marks a control that is meant to be tapped quickly: only the second tap of a run is none. */
 export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 
-/**
- * Marks what judges double taps by itself: a game, which learns from its toys who touches everything
- * twice, and the teacher's desk, where each click is meant but on a few buttons (`useOwnTap`).
- */
+/** Marks what judges double taps on it by itself. */
 export const KNOWS_DOUBLE_TAPS = { 'data-knows-double-taps': '' }
 
-const controls = 'a, button, label, summary'
-const knowing = `[data-knows-double-taps], [${ACTS_ON_PRESS}]`
+const knowing = '[data-knows-double-taps]'
+const controlAt = (target: Element) =>
+  target.closest(knowing) ?? target.closest('a, button, label, summary')
 
-/** The taps that have just followed each other on one place, and the control that they began on. */
-const noRun = { x: 0, y: 0, ms: Number.NEGATIVE_INFINITY, taps: 0, control: null as Element | null }
+/** The taps that have just followed each other on one place: the latest touch, and what the first hit. */
+const noRun = {
+  x: 0,
+  y: 0,
+  ms: Number.NEGATIVE_INFINITY,
+  isMouse: false,
+  touched: null as Element | null,
+  taps: 0,
+  control: null as Element | null,
+}
 
 function swallow(event: Event): void {
   event.stopPropagation()
@@ -29,39 +35,33 @@ function swallow(event: Event): void {
  */
 export function actOnceOnDoubleTaps(page: Document = document): () => void {
   let run = noRun
-  /** The field to which a label passes its click on. */
-  let labelled: Element | null = null
-
-  /** By the event's own time: a slow tablet answers the second tap late, after all that the first began. */
-  const isInRun = ({ clientX, clientY, timeStamp }: Touch) =>
-    Math.hypot(clientX - run.x, clientY - run.y) < DOUBLE_TAP_PX &&
-    timeStamp - run.ms < DOUBLE_TAP_MS
-
-  /** The first tap has moved or closed what it hit: something else lies there now. */
-  const hasGivenWay = ({ control, x, y }: typeof run) =>
-    control !== null && !control.contains(page.elementFromPoint(x, y))
 
   const onPointerDown = (event: PointerEvent) => {
+    // By the event's own time: a slow tablet answers the second tap late, after all that the first began.
+    const { clientX: x, clientY: y, timeStamp: ms, pointerType } = event
+    const isNear = Math.hypot(x - run.x, y - run.y) < DOUBLE_TAP_PX
     // Whoever comes back from another place means it.
-    if (!isInRun(event)) run = noRun
-    else if (hasGivenWay(run)) swallow(event)
+    if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
+    const hasGivenWay = run.control?.contains(page.elementFromPoint(run.x, run.y)) === false
+    if (hasGivenWay) swallow(event)
+    run = { ...run, x, y, ms, isMouse: pointerType === 'mouse', touched: event.target as Element }
   }
 
-  const onClick = (event: PointerEvent) => {
+  const onClick = (event: MouseEvent) => {
     const target = event.target as Element
-    const isPassedOn = target === labelled
-    labelled = null
-    // Keys and screen readers touch nothing.
-    if (isPassedOn || event.detail === 0 || target.closest(knowing)) return
+    const { isMouse, touched } = run
+    // Keys and screen readers touch nothing, and a label passes its click on to its field.
+    const isPassedOn = touched !== target && touched?.closest('label')?.control === target
+    if (event.detail === 0 || isPassedOn) return
     // A mouse counts by itself, as its owner has set it.
-    const isMouse = event.pointerType === 'mouse'
-    const taps = isMouse ? event.detail : isInRun(event) ? run.taps + 1 : 1
-    const { clientX: x, clientY: y, timeStamp: ms } = event
-    run = { x, y, ms, taps, control: taps === 1 ? target.closest(controls) : run.control }
-    if (taps === 2 || (taps > 2 && !target.closest('[data-quickly-repeated]')))
-      return swallow(event)
-    const field = target.closest('label')?.control ?? null
-    if (field !== target) labelled = field
+    const taps = isMouse ? event.detail : run.taps + 1
+    const control = (taps > 1 && run.control) || controlAt(target)
+    run = { ...run, taps, control }
+    const isMeant =
+      taps === 1 ||
+      (taps > 2 && target.closest('[data-quickly-repeated]')) ||
+      (control?.matches(knowing) && control.contains(target))
+    if (!isMeant) swallow(event)
   }
 
   page.addEventListener('pointerdown', onPointerDown, true)

@@ -1,4 +1,10 @@
-export { actOnceOnDoubleTaps, KNOWS_DOUBLE_TAPS, QUICKLY_REPEATED } from './actOnce'
+export {
+  actOnceOnDoubleTaps,
+  DOUBLE_TAP_MS,
+  DOUBLE_TAP_PX,
+  KNOWS_DOUBLE_TAPS,
+  QUICKLY_REPEATED,
+} from './actOnce'
 export { runsAsAppleApp } from './appleApp'
 export { downloadFile } from './download'
 export { closeMenu, floatingMenu } from './floatingMenu'
@@ -11,7 +17,6 @@ export { useKeptFocus } from './keptFocus'
 export { type LatePart, useLatePart } from './latePart'
 export { mediaMatches, REDUCED_MOTION, subscribeMedia, useMediaQuery, useScreenSize } from './media'
 export { afterNextPicture } from './nextPicture'
-export { DOUBLE_TAP_MS, DOUBLE_TAP_PX, useOwnTap } from './ownTap'
 export {
   answerTouch,
   capturePointer,

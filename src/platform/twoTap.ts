@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { DOUBLE_TAP_MS } from './ownTap'
+import { DOUBLE_TAP_MS } from './actOnce'
 
 const TWO_TAP_WINDOW_MS = 3000
 

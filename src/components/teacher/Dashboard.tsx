@@ -4,7 +4,6 @@ import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass } from '../../classroom/classes'
 import { TEACHER_TABS, type TeacherTab, useDesk } from '../../classroom/desk'
 import { useIsLive, useLiveTeacher } from '../../classroom/liveTeacher'
-import { KNOWS_DOUBLE_TAPS } from '../../platform'
 import { IkonOgretmen } from '../ikon'
 import { HeadToy } from '../shell/HeadToy'
 import { PageNav } from '../shell/PageNav'
@@ -58,7 +57,7 @@ export function Dashboard({ source }: { source: ClassSource }) {
 
   const Section = sections[tab]
   return (
-    <main className="rv-page desk" data-testid="teacher-page" {...KNOWS_DOUBLE_TAPS}>
+    <main className="rv-page desk" data-testid="teacher-page">
       <PageNav
         title={t('teacher.title')}
         sub={t('teacher.sub')}

@@ -5,6 +5,7 @@ import { type CSSProperties, useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useGameAudio } from '../../audio'
 import { IkonIleri } from '../../components/ikon'
+import { QUICKLY_REPEATED } from '../../platform'
 import { MiniPad } from '../kit/MiniPad'
 import { Spark } from '../kit/Spark'
 import { stepSeconds } from '../kit/stepSeconds'
@@ -115,6 +116,7 @@ export function TuneScreen({ pack, autoAdvance, onSave, onDone }: TuneScreenProp
         </span>
         <div className="tune-buttons">
           <Button
+            {...QUICKLY_REPEATED}
             disabled={phase !== 'play' || tune.length === 0}
             onClick={() => setTune(tune.slice(0, -1))}
           >

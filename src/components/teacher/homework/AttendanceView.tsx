@@ -4,7 +4,6 @@ import { useCallback, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
 import { cloudClient, useAction } from '../../../cloud'
-import { useOwnTap } from '../../../platform'
 import { IkonOnay } from '../../ikon'
 import { MessageLine } from '../../shell/MessageLine'
 import { TextField } from '../../shell/TextField'
@@ -25,7 +24,6 @@ export function AttendanceView({ classId, classTitle, students }: AttendanceView
   const action = useAction()
   const { message, busy, run } = action
   const latest = useLatestAnswer()
-  const isOwnTap = useOwnTap()
   const [day, setDay] = useState(() => localDateKey(new Date()))
   /** With the day to which it belongs: nobody is called absent before it is known. */
   const [loaded, setLoaded] = useState<{ day: string; present: ReadonlySet<string> }>()
@@ -42,13 +40,11 @@ export function AttendanceView({ classId, classTitle, students }: AttendanceView
   )
   useFirstLoad(action, !present, load)
 
-  const mark = (id: string, isPresent: boolean) => {
-    if (!isOwnTap(id)) return
-    void run(async () => {
+  const mark = (id: string, isPresent: boolean) =>
+    run(async () => {
       await cloudClient.markAttendance(classId, id, day, isPresent)
       await load()
     })
-  }
 
   const dateText = new Date(`${day}T12:00`).toLocaleDateString(i18n.language, {
     dateStyle: 'full',

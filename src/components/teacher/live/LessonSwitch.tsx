@@ -6,7 +6,6 @@ import { cloudClient } from '../../../cloud'
 import { hasBroadcastChannel, LocalTransport } from '../../../cloud/live/local'
 import { RealtimeTransport } from '../../../cloud/live/realtime'
 import type { LiveTransport } from '../../../cloud/live/transport'
-import { useOwnTap } from '../../../platform'
 
 /** The way to the students: where the class lives, there is its lesson. */
 function transportFor({ mode }: ClassSource, taught: TaughtClass): LiveTransport {
@@ -20,14 +19,12 @@ interface LessonSwitchProps {
   taught: TaughtClass | null
 }
 
-/** Begins the live lesson of a class, and ends it; a double click does not do both. */
+/** Begins the live lesson of a class, and ends it. */
 export function LessonSwitch({ source, taught }: LessonSwitchProps) {
   const { t } = useTranslation()
   const { transport, start, stop } = useLiveTeacher()
-  const isOwnTap = useOwnTap()
   const canStart = taught !== null && (source.mode === 'cloud' || hasBroadcastChannel())
   const toggle = () => {
-    if (!isOwnTap()) return
     if (transport) stop()
     else if (taught) void start(taught, transportFor(source, taught))
   }

@@ -1,20 +1,15 @@
 import type { ActivityDraft } from '@tuvo/lessons'
 import { useState } from 'react'
 import { useLiveTeacher } from '../../../classroom/liveTeacher'
-import { useOwnTap } from '../../../platform'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
 
-/**
- * Sends activities, one for a double tap, and keeps how the last one went until the next is under way.
- */
+/** Sends activities, and keeps how the last one went until the next is under way. */
 export function useSendToClass() {
   const sendToClass = useLiveTeacher((state) => state.send)
   const [outcome, setOutcome] = useState<'sent' | 'failed'>()
   const latest = useLatestAnswer()
-  const isOwnTap = useOwnTap()
   const forget = () => setOutcome(undefined)
   const send = async (draft: ActivityDraft) => {
-    if (!isOwnTap(JSON.stringify(draft))) return
     forget()
     await latest(sendToClass(draft), (isSent) => setOutcome(isSent ? 'sent' : 'failed'))
   }

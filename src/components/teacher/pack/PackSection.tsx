@@ -81,7 +81,6 @@ export function PackSection({ source, classes }: PackSectionProps) {
             >
               {t('teacher.pack.send')}
             </Button>
-            {/* Last, so that a double click on it meets no other button in its place. */}
             {!isLive && taught && (
               <span className="pack-start">
                 <b>{taught.name}</b>

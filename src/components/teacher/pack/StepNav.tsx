@@ -2,6 +2,7 @@ import { Button } from '@tuvo/ui'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useDesk } from '../../../classroom/desk'
+import { QUICKLY_REPEATED } from '../../../platform'
 import { IkonGeri, IkonIleri } from '../../ikon'
 
 interface StepNavProps {
@@ -22,12 +23,22 @@ export function StepNav({ size, children, onMove }: StepNavProps) {
   }
   return (
     <>
-      <Button size={size} disabled={stepIndex <= 0} onClick={() => move(stepIndex - 1)}>
+      <Button
+        {...QUICKLY_REPEATED}
+        size={size}
+        disabled={stepIndex <= 0}
+        onClick={() => move(stepIndex - 1)}
+      >
         <IkonGeri />
         {t('teacher.pack.prev')}
       </Button>
       {children}
-      <Button size={size} disabled={stepIndex >= last} onClick={() => move(stepIndex + 1)}>
+      <Button
+        {...QUICKLY_REPEATED}
+        size={size}
+        disabled={stepIndex >= last}
+        onClick={() => move(stepIndex + 1)}
+      >
         {t('teacher.pack.next')}
         <IkonIleri />
       </Button>
