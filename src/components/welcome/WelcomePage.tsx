@@ -3,6 +3,7 @@ import { ButtonLink } from '@tuvo/ui'
 import { RaveloWordmark } from '@tuvo/ui/drawing/wordmark'
 import { useTranslation } from 'react-i18next'
 import { startHashFor } from '../../address'
+import { KNOWS_DOUBLE_TAPS } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import { IkonOynat } from '../ikon'
 import { AdultEntry } from './AdultEntry'
@@ -33,6 +34,7 @@ export default function WelcomePage() {
       </section>
       <div className="welcome-ways">
         <ButtonLink
+          {...KNOWS_DOUBLE_TAPS}
           isPrimary
           size="large"
           href={startHash}

@@ -1,8 +1,10 @@
 import { createInstance } from 'i18next'
 import { I18nextProvider, initReactI18next } from 'react-i18next'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getNarrationElement } from '../../audio'
+import { actOnceOnDoubleTaps } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import WelcomePage from './WelcomePage'
 
@@ -49,6 +51,13 @@ it('plays its tune before the path opens, and a second tap skips it', async () =
 
   window.location.hash = '#hos'
   start.click()
+  expect(window.location.hash).toBe(weekOne)
+})
+
+it('lets a double tap skip its tune', async () => {
+  onTestFinished(actOnceOnDoubleTaps())
+  const { start } = await openWelcome(noNarration())
+  await userEvent.dblClick(start)
   expect(window.location.hash).toBe(weekOne)
 })
 
