@@ -3,13 +3,13 @@ import { useLayoutEffect, useRef } from 'react'
 /** Gives the focus back to the control that lost it by being disabled while something ran. */
 export function useKeptFocus(isBusy: boolean): void {
   const focused = useRef<Element>(null)
-  const wasBusy = useRef(false)
   // Asked before the control is disabled: some browsers take the focus from it at once.
-  if (isBusy && !wasBusy.current) focused.current = document.activeElement
-  wasBusy.current = isBusy
+  if (isBusy) focused.current ??= document.activeElement
   useLayoutEffect(() => {
-    const hasLostFocus = !isBusy && document.activeElement === document.body
+    if (isBusy) return
+    const hasLostFocus = document.activeElement === document.body
     if (hasLostFocus && focused.current instanceof HTMLElement)
       focused.current.focus({ preventScroll: true })
+    focused.current = null
   }, [isBusy])
 }

@@ -50,15 +50,13 @@ export function useGridPointer(
 
   /** The last finger that placed or removed a stone: the second half of a double tap undoes neither. */
   const latest = useRef<GridPlace & { ms: number; isFresh: boolean }>(undefined)
-  const toggle = (
-    { p, step }: GridPlace,
-    { pointerType, timeStamp: ms }: PointerEvent,
-  ): boolean => {
-    const current = pointerType === 'mouse' ? undefined : latest.current
-    const isAgain = current?.p === p && current.step === step && ms - current.ms < DOUBLE_TAP_MS
-    if (isAgain) return current.isFresh
-    const isFresh = toggleNote({ p, step }, onPreviewPitch)
-    latest.current = { p, step, ms, isFresh }
+  const toggle = (place: GridPlace, { pointerType, timeStamp: ms }: PointerEvent): boolean => {
+    const last = latest.current
+    const isSame = last?.p === place.p && last.step === place.step
+    // A mouse says what it means.
+    if (isSame && ms - last.ms < DOUBLE_TAP_MS && pointerType !== 'mouse') return last.isFresh
+    const isFresh = toggleNote(place, onPreviewPitch)
+    latest.current = { ...place, ms, isFresh }
     return isFresh
   }
 
