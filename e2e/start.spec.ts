@@ -1,4 +1,5 @@
 import { expect, type Locator, test } from '@playwright/test'
+import { tapTwice } from './finger'
 
 test('the look is right before the first paint', async ({ page }) => {
   await page.emulateMedia({ colorScheme: 'dark' })
@@ -155,28 +156,27 @@ test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
 
   test('a double tap opens one screen, and touches nothing on it', async ({ page }) => {
-    const tapTwice = async (link: Locator) => {
-      await link.scrollIntoViewIfNeeded()
-      const { x, y, width, height } = (await link.boundingBox())!
-      await page.touchscreen.tap(x + width / 2, y + height / 2)
-      await page.waitForTimeout(150)
-      await page.touchscreen.tap(x + width / 2, y + height / 2)
-      await page.waitForTimeout(300)
-    }
+    const heading = (name: string) => page.getByRole('heading', { level: 1, name, exact: true })
     const open = async (hash: string, title: string) => {
       await page.goto(`/${hash}`)
-      await expect(page.getByRole('heading', { level: 1, name: title, exact: true })).toBeVisible()
+      await expect(heading(title)).toBeVisible()
     }
-    // What was shown once is there at the second tap.
-    await open('#yol', 'Yol')
-    await open('#ayarlar', 'Ayarlar')
+    /** The second tap comes when the new screen is there. */
+    const tapTwiceTo = async (title: string, link: Locator) => {
+      let opened = ''
+      await tapTwice(link, async () => {
+        await expect(heading(title)).toBeVisible()
+        opened = page.url()
+      })
+      expect(page.url()).toBe(opened)
+      await expect(heading(title)).toBeVisible()
+    }
 
     await open('#yol/hafta-01?adim=3', 'Adım 3 / 13')
-    await tapTwice(page.getByRole('link', { name: 'Yola dön' }))
-    await expect(page).toHaveURL(/#yol$/)
+    await tapTwiceTo('Yol', page.getByRole('link', { name: 'Yola dön' }))
 
     await open('#menu', 'Tuvo Ravelo')
-    await tapTwice(page.getByTestId('menu-card-settings'))
+    await tapTwiceTo('Ayarlar', page.getByTestId('menu-card-settings'))
     await expect(page.getByTestId('settings-naming-preview')).toHaveText('Örnek: Do Re Mi')
 
     // On its side, a phone shows the way past Zunu's tune where the way on has been.
@@ -187,7 +187,6 @@ test.describe('on a phone', () => {
     })
     await page.reload()
     await open('#yol/hafta-02?adim=13', 'Adım 13 / 13')
-    await tapTwice(page.getByTestId('yol-next'))
-    await expect(page.getByRole('heading', { name: "Zunu'ya çal" })).toBeVisible()
+    await tapTwiceTo("Zunu'ya çal", page.getByTestId('yol-next'))
   })
 })

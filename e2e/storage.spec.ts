@@ -26,22 +26,51 @@ async function signIn(page: Page, card: Card): Promise<void> {
   await expect(page.getByRole('button', { name: 'Bağlan' })).toBeVisible()
 }
 
-/** From the next start on, the database can be used only so long after it. */
-const answerAfter = (page: Page, ms: number) =>
-  page.addInitScript((time) => {
+declare global {
+  interface Window {
+    answerDatabase(): void
+  }
+}
+
+/** The page no longer waits for the database by then. */
+const LATE_MS = 5000
+
+/** From the next start on, the database can be used only late, and once it is let answer. */
+const holdDatabase = (page: Page) =>
+  page.addInitScript((lateMs) => {
+    const mayAnswer = new Promise<void>((resolve) => {
+      window.answerDatabase = resolve
+    })
     const { open } = IDBFactory.prototype
     IDBFactory.prototype.open = function (...details) {
       const request = open.apply(this, details)
       const listen = request.addEventListener.bind(request) as (...listening: unknown[]) => void
       request.addEventListener = (type: string, tell: (event: Event) => void, options: unknown) => {
-        const tellLate = (event: Event) => setTimeout(tell, time - performance.now(), event)
+        const tellLate = async (event: Event) => {
+          await mayAnswer
+          setTimeout(tell, lateMs - performance.now(), event)
+        }
         listen(type, type === 'success' ? tellLate : tell, options)
       }
       return request
     }
-  }, ms)
+  }, LATE_MS)
+const letAnswer = (page: Page) => page.evaluate(() => window.answerDatabase())
 
 const stones = (page: Page) => page.getByRole('grid').getByRole('gridcell')
+
+/** How many stones of the lesson's piece are written down, and how many in its copy in the database. */
+const keptStones = (page: Page) =>
+  page.evaluate(async (key) => {
+    const opening = indexedDB.open('tuvo-ravelo')
+    await new Promise((resolve) => (opening.onsuccess = resolve))
+    const copy = opening.result.transaction('settings').objectStore('settings').get(`kept:${key}`)
+    await new Promise((resolve) => (copy.onsuccess = resolve))
+    opening.result.close()
+    return [localStorage.getItem(key), copy.result?.value.text].map(
+      (text) => text && JSON.parse(text).piece.sections.A.melody.length,
+    )
+  }, 'ravelo.yol.piece.v1.h04')
 
 test('a child finds everything on a tablet whose database answers late', async ({ browser }) => {
   const tablet = await newTablet(browser, cloud)
@@ -52,15 +81,13 @@ test('a child finds everything on a tablet whose database answers late', async (
   await open(tablet, '#yol/hafta-04?adim=13')
   await expect(tablet.getByRole('grid')).toBeVisible()
   await tablet.mouse.click(...(await cellOnBoard(tablet, 0, 0, 8)))
-  await expect(stones(tablet)).toHaveCount(1)
-  await tablet.waitForTimeout(500)
+  await expect.poll(() => keptStones(tablet)).toEqual([1, 1])
   const written = await tablet.evaluate(() => ({ ...localStorage }))
   for (const step of [1, 2, 3]) await tablet.mouse.click(...(await cellOnBoard(tablet, 0, step, 8)))
-  await expect(stones(tablet)).toHaveCount(4)
-  await tablet.waitForTimeout(500)
+  await expect.poll(() => keptStones(tablet)).toEqual([4, 4])
 
   // The battery dies before the browser has written the rest.
-  await answerAfter(tablet, 5000)
+  await holdDatabase(tablet)
   await tablet.addInitScript((storage) => {
     if (sessionStorage.getItem('died')) return
     sessionStorage.setItem('died', '1')
@@ -70,13 +97,16 @@ test('a child finds everything on a tablet whose database answers late', async (
   await tablet.reload()
   await expect(stones(tablet)).toHaveCount(1)
   await tablet.mouse.click(...(await cellOnBoard(tablet, 1, 5, 8)))
+  await expect.poll(() => keptStones(tablet)).toEqual([2, 4])
+  await letAnswer(tablet)
   await expect(stones(tablet)).toHaveCount(4)
 
   // The browser brings back two windows at once.
   const other = await tablet.context().newPage()
-  await answerAfter(other, 5000)
+  await holdDatabase(other)
   await open(tablet, '#parcalar')
   await Promise.all([tablet.reload(), open(other, '#parcalar')])
+  await Promise.all([letAnswer(tablet), letAnswer(other)])
   for (const window of [tablet, other]) {
     const pieces = window.getByRole('listitem').filter({ has: window.getByText('Sil') })
     await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(1)
@@ -85,6 +115,7 @@ test('a child finds everything on a tablet whose database answers late', async (
   }
   await open(tablet, '#editor')
   await tablet.reload()
+  await letAnswer(tablet)
   await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
   await open(tablet, '#giris')
   await expect(tablet.getByTestId('signed-in')).toContainText('OGR-01')
@@ -117,7 +148,7 @@ test('on a full tablet the next child gets into the lesson, and the last one kee
 
 test('a child gets into the lesson where the storage never answers', async ({ browser }) => {
   const tablet = await newTablet(browser, cloud)
-  await answerAfter(tablet, 1e9)
+  await holdDatabase(tablet)
   await signIn(tablet, cards[1]!)
   await joinLesson(tablet)
 })
