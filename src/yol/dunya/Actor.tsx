@@ -5,7 +5,7 @@ import type { FloorPoint } from './geometry'
 import { actorHeight, actorWidth, moveTiming } from './motion'
 import { positionVars } from './place'
 import { type Sprite, spriteOn, useSpriteSheets } from './sprite'
-import { animate, shakeFrames } from './useMotion'
+import { animate, shakeFrames, useNewValue } from './useMotion'
 
 const STILL_PICTURE = `${import.meta.env.BASE_URL}zunu-3d.webp`
 
@@ -60,12 +60,9 @@ export function Actor({
 
   useLayoutEffect(() => {
     if (!isReady) return
-    const own = spriteOn(picture.current!, width)
+    const own = spriteOn(picture.current!, width, sprite.current?.side())
     sprite.current = own
-    return () => {
-      own.stop()
-      sprite.current = undefined
-    }
+    return own.stop
   }, [isReady, width])
 
   useLayoutEffect(() => {
@@ -82,6 +79,7 @@ export function Actor({
     const dx = to.x - from.x
     const rise = Math.abs(to.z - from.z)
     const distance = Math.hypot(dx, to.y - from.y)
+    if (distance + rise === 0) return
     const { ms, arc: height } = moveTiming(Math.hypot(distance, 0.8 * rise))
     const duration = ms + 170
     const arrival = ms / duration
@@ -136,7 +134,7 @@ export function Actor({
   })
   useLayoutEffect(() => arrive({ x, y, z }), [x, y, z])
 
-  const shakeHead = useEffectEvent(() => {
+  useNewValue(shake, () => {
     sprite.current?.play('notyet', 800)
     const strength = sprite.current ? 0.35 : 1
     const frames = shakeFrames(
@@ -145,13 +143,7 @@ export function Actor({
     )
     animate(body.current, frames, { duration: 460 })
   })
-  useEffect(() => {
-    if (shake) shakeHead()
-  }, [shake])
-
-  useEffect(() => {
-    if (press) sprite.current?.play('press', 420)
-  }, [press])
+  useNewValue(press, () => sprite.current?.play('press', 420))
 
   useEffect(() => {
     if (!joy) return

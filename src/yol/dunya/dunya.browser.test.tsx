@@ -1,4 +1,5 @@
 import '@tuvo/ui/styles.css'
+import { Activity } from 'react'
 import { afterEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { setWorldPref } from '../../store/worldMode'
@@ -20,7 +21,7 @@ const scale = sceneScale(box.w, box.h, view.content)
 
 afterEach(() => vi.restoreAllMocks())
 
-function World({ x = 200, onTap = () => {} }) {
+function World({ x = 200, shake = 0, onTap = () => {} }) {
   return (
     <Stage
       label="Land"
@@ -33,7 +34,7 @@ function World({ x = 200, onTap = () => {} }) {
       <Tile x={200} y={220} size={64} height={23} testId="tile">
         1
       </Tile>
-      <Actor x={x} y={220} z={23} tileSize={64} enter={false} testId="zunu" />
+      <Actor x={x} y={220} z={23} tileSize={64} shake={shake} enter={false} testId="zunu" />
     </Stage>
   )
 }
@@ -65,6 +66,19 @@ it('lets Zunu travel to his new place, and answers taps that lead nowhere', asyn
   const stone = screen.getByRole('button', { name: 'Stone' }).element() as HTMLElement
   stone.click()
   expect(onTap).toHaveBeenCalled()
+})
+
+it('lets Zunu shake his head once, and not again when he has only been out of sight', async () => {
+  const animate = vi.spyOn(Element.prototype, 'animate')
+  const world = (mode: 'visible' | 'hidden') => (
+    <Activity mode={mode}>
+      <World shake={1} />
+    </Activity>
+  )
+  const screen = await render(world('visible'))
+  await screen.rerender(world('hidden'))
+  await screen.rerender(world('visible'))
+  expect(animate).toHaveBeenCalledOnce()
 })
 
 it.each([

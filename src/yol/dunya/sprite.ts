@@ -64,10 +64,9 @@ const times: Record<ZunuMove, MoveTimes> = {
 }
 
 /** Steps Zunu's frames on one element, whose parent has his feet at its bottom centre. */
-export function spriteOn(element: HTMLElement, width: number) {
+export function spriteOn(element: HTMLElement, width: number, side: Side = 'r') {
   const scale = (width * 1.8) / 512
   const px = (value: number) => `${value * scale}px`
-  let side: Side = 'r'
   let pose: ZunuMove = 'idle'
   let isPlaying = false
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -111,6 +110,7 @@ export function spriteOn(element: HTMLElement, width: number) {
       isPlaying = true
       run(move, ms, hold)
     },
+    side: () => side,
     face(to: Side) {
       side = to
     },

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { mediaMatches, REDUCED_MOTION } from '../../platform'
 
 /** Starts an animation where the device can show one and the user wants to see it. */
@@ -11,6 +11,16 @@ export function animate(
   element.animate(frames, timing)
 }
 
+/** Acts on every new value but 0, and not when a game is only shown again. */
+export function useNewValue(value: number, act: () => void): void {
+  const known = useRef(0)
+  const actNow = useEffectEvent(act)
+  useEffect(() => {
+    if (value !== 0 && value !== known.current) actNow()
+    known.current = value
+  }, [value])
+}
+
 /** Plays an animation for every new value but 0. */
 export function useMotion(
   element: RefObject<Element | null>,
@@ -18,10 +28,7 @@ export function useMotion(
   frames: Keyframe[],
   timing: KeyframeAnimationOptions,
 ): void {
-  const play = useEffectEvent(() => animate(element.current, frames, timing))
-  useEffect(() => {
-    if (trigger) play()
-  }, [trigger])
+  useNewValue(trigger, () => animate(element.current, frames, timing))
 }
 
 /** A piece dips or jumps by so many pixels and comes back. */
