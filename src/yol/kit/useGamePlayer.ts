@@ -5,6 +5,7 @@ import { lengthOf, type PerformOptions, type TimedSound, wasCutShort } from '../
 import { rowForDegree } from './stones'
 import type { GameEnv } from './types'
 import { useGameTimers } from './useGameTimers'
+import { useStable } from './useStable'
 
 /** Names a sound within its playback, so that its stone lights up with it. */
 export type SoundTag = string | number
@@ -133,14 +134,9 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     }, ms)
   }
 
-  const leave = useRef(stop)
-  leave.current = stop
-  useEffect(
-    () => () => {
-      if (isSounding.current) leave.current()
-    },
-    [],
-  )
+  /** Also ends what only waits: a game that is shown again would wait for ever. */
+  const leave = useStable(() => (isSounding.current ? stop() : settle()))
+  useEffect(() => leave, [leave])
 
   return {
     play,

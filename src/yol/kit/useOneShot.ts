@@ -1,15 +1,19 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useMemo } from 'react'
 
 /**
  * Runs the action once when the delay is over; without a delay nothing runs. A new delay or a new
- * round starts over, and nothing outlives the screen.
+ * round starts over, a game that is shown again doesn't, and nothing outlives the screen.
  */
 export function useOneShot(delayMs: number | undefined, action: () => void, round?: unknown): void {
   const run = useEffectEvent(action)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new round starts the timer again
+  const shot = useMemo(() => ({ hasRun: false }), [delayMs, round])
   useEffect(() => {
-    if (delayMs === undefined) return
-    const timer = setTimeout(() => run(), delayMs)
+    if (delayMs === undefined || shot.hasRun) return
+    const timer = setTimeout(() => {
+      shot.hasRun = true
+      run()
+    }, delayMs)
     return () => clearTimeout(timer)
-  }, [delayMs, round])
+  }, [delayMs, shot])
 }

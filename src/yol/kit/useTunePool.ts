@@ -4,11 +4,14 @@ import { listPieceRecords } from '../../db'
 import { readYolTunes } from '../tunes/tunes'
 import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePool'
 
-/** The child's saved pieces that hold notes. They arrive after the first view. */
+const NONE: Piece[] = []
+
+/** The child's saved pieces that hold notes. They arrive once, after the first view. */
 function useLibraryPieces(isEnabled: boolean): Piece[] {
-  const [pieces, setPieces] = useState<Piece[]>([])
+  const [pieces, setPieces] = useState(NONE)
+  const isAwaited = isEnabled && pieces === NONE
   useEffect(() => {
-    if (!isEnabled) return
+    if (!isAwaited) return
     let isWanted = true
     void listPieceRecords().then((records) => {
       const read = records.flatMap((record) => pieceFromLibraryRecord(record) ?? [])
@@ -17,7 +20,7 @@ function useLibraryPieces(isEnabled: boolean): Piece[] {
     return () => {
       isWanted = false
     }
-  }, [isEnabled])
+  }, [isAwaited])
   return pieces
 }
 

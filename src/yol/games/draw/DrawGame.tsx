@@ -41,7 +41,7 @@ export default function DrawGame({ env, config }: GameProps<'draw'>) {
     endRow: endRow < 0 ? undefined : endRow,
   }
   const [example] = useState(() => (env.isDone ? exampleLine(rules) : []))
-  const [stroke, setStroke] = useState<readonly LinePoint[]>(() => example)
+  const [stroke, setStroke] = useState<readonly LinePoint[]>(example)
   const [result, setResult] = useState<Drawn | undefined>(() => {
     const trace = traceToColumnRows(example, columns, degrees.length)
     return trace && { ...trace, isRight: true }

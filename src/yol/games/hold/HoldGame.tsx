@@ -133,7 +133,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
   const drawMeter = () => {
     const full = held ? Math.min(1, (performance.now() - held.since) / (METER_STEPS * stepMs)) : 0
     const shown = isStill ? Math.floor(full * STILL_STAGES) / STILL_STAGES : full
-    meter.current?.style.setProperty('--full', shown.toFixed(3))
+    meter.current?.style.setProperty('--full', String(shown))
   }
   useFrames(!isResting || held !== undefined, () => {
     drawMeter()
