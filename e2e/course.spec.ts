@@ -1,4 +1,4 @@
-import { type Page, test } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { homeworkStep, stepsWithoutHomework, WEEK_COUNT } from '@tuvo/lessons'
 import { Child } from './child'
 import { readWeek, winStep } from './ways'
@@ -6,6 +6,32 @@ import { padsOf } from './ways/way'
 
 // In English nobody reads aloud: Zunu's voice would keep to another clock.
 test.use({ locale: 'en-US', hasTouch: true })
+
+/** What a game shows. Little worlds turn as they appear, and Zunu never stands still. */
+function lookOf(page: Page): Promise<string[] | undefined> {
+  return page.evaluate(() => {
+    const game = document.querySelector('.game')?.cloneNode(true) as Element | undefined
+    for (const moving of game?.querySelectorAll('.dn-ground, .dn-sprite') ?? [])
+      moving.removeAttribute('style')
+    return game?.outerHTML.split('<')
+  })
+}
+
+/** Back to the first step and on to the last: each game is as it was left, and plays nothing by itself. */
+async function lookBack(child: Child, left: (string[] | undefined)[]): Promise<void> {
+  const { page } = child
+  const countTones = () => page.evaluate(() => window.ears.tones.length)
+  const go = async (way: string, step: number) => {
+    await page.locator(way).press('Enter')
+    await child.wait(1000)
+    expect(await lookOf(page), `step ${step + 1}`).toEqual(left[step])
+  }
+  const last = left.length - 1
+  const tones = await countTones()
+  for (let step = last - 1; step >= 0; step--) await go('.player-back', step)
+  for (let step = 1; step <= last; step++) await go('.player-next', step)
+  expect(await countTones()).toBe(tones)
+}
 
 /** From the cover through all steps, a tune of the child's own and the homework. */
 async function winWeek(page: Page, week: number, touches: 1 | 2): Promise<void> {
@@ -18,12 +44,19 @@ async function winWeek(page: Page, week: number, touches: 1 | 2): Promise<void> 
   const child = await Child.at(page, touches)
   await page.goto(`/#yol/hafta-${String(week).padStart(2, '0')}`)
   await child.touch('yol-start')
+  const left: (string[] | undefined)[] = []
   for (const [index, step] of stepsWithoutHomework(pack).entries()) {
     const kind = step.kind === 'task' ? (step.game?.kind ?? step.tool) : step.kind
     await test.step(`${index + 1}: ${kind}`, async () => {
       await child.untilShown(page.getByText(`Step ${index + 1} of`))
       await winStep(child, step, pack)
+      left.push(await lookOf(page))
     })
+  }
+  // Whoever doesn't look back is led on to the tune.
+  if (touches === 2) {
+    await test.step('back to what was won', () => lookBack(child, left))
+    await child.touch('yol-next')
   }
   await child.touch(...padsOf([1, 3, 5, 1]), page.getByRole('button', { name: 'Done' }))
   await test.step('homework', async () => {
