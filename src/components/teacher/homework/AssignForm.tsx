@@ -18,24 +18,33 @@ interface AssignFormProps {
 
 const recipients = ['all', 'pick'] as const
 
+interface Homework {
+  week: number
+  who: (typeof recipients)[number]
+  note: string
+  due: string
+}
+
+/** Whoever turns to another class means the same homework, but has picked none of its children. */
+export function AssignForm(props: AssignFormProps) {
+  const [homework, setHomework] = useState<Homework>({ week: 1, who: 'all', note: '', due: '' })
+  return <ClassForm key={props.classId} {...props} homework={homework} onChange={setHomework} />
+}
+
+interface ClassFormProps extends AssignFormProps {
+  homework: Homework
+  onChange: (homework: Homework) => void
+}
+
 /** Gives a week of the course to the whole class or to some of it. */
-export function AssignForm({ classId, students }: AssignFormProps) {
+function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const titles = useWeekTitles()
   const { message, busy, run, setMessage } = useAction()
-  const [week, setWeek] = useState(1)
-  const [who, setWho] = useState<(typeof recipients)[number]>('all')
   const [picked, setPicked] = useState<readonly string[]>([])
-  const [note, setNote] = useState('')
-  const [due, setDue] = useState('')
-  const [shownClass, setShownClass] = useState(classId)
-  // Whoever turns to another class means the same homework, but has picked none of its children.
-  if (shownClass !== classId) {
-    setShownClass(classId)
-    setPicked([])
-    setMessage(undefined)
-  }
+  const { week, who, note, due } = homework
+  const change = (part: Partial<Homework>) => onChange({ ...homework, ...part })
 
   const weekLabel = (n: number) => {
     const title = titles.get(n)?.title[language]
@@ -61,7 +70,7 @@ export function AssignForm({ classId, students }: AssignFormProps) {
         label={t('odev.assign.week')}
         choices={COURSE_WEEKS.map((n) => ({ value: String(n), label: weekLabel(n) }))}
         value={String(week)}
-        onChoose={(chosen) => setWeek(Number(chosen))}
+        onChoose={(chosen) => change({ week: Number(chosen) })}
       />
       <fieldset>
         <legend>{t('odev.assign.who')}</legend>
@@ -71,7 +80,7 @@ export function AssignForm({ classId, students }: AssignFormProps) {
               type="radio"
               name="recipients"
               checked={who === value}
-              onChange={() => setWho(value)}
+              onChange={() => change({ who: value })}
             />
             {t(`odev.assign.${value}`)}
           </label>
@@ -96,11 +105,16 @@ export function AssignForm({ classId, students }: AssignFormProps) {
           rows={2}
           maxLength={HOMEWORK_NOTE_MAX}
           value={note}
-          onChange={(event) => setNote(event.target.value)}
+          onChange={(event) => change({ note: event.target.value })}
         />
         <span className="g-hint">{t('odev.assign.noteHelp', { max: HOMEWORK_NOTE_MAX })}</span>
       </label>
-      <TextField label={t('odev.assign.due')} type="date" value={due} onChange={setDue} />
+      <TextField
+        label={t('odev.assign.due')}
+        type="date"
+        value={due}
+        onChange={(chosen) => change({ due: chosen })}
+      />
       <Button type="submit" isPrimary disabled={busy || !students?.length}>
         {t('odev.assign.send')}
       </Button>

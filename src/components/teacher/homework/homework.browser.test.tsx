@@ -56,6 +56,19 @@ test('another class gets the same homework, but none of the children picked befo
   await expect.poll(() => assign.mock.lastCall).toEqual(['c2', null, 5, '', null])
 })
 
+test('an answer that comes late speaks for no other class', async () => {
+  let answer = (_: number) => {}
+  const sent = new Promise<number>((resolve) => (answer = resolve))
+  vi.spyOn(cloudClient, 'assignHomework').mockReturnValue(sent)
+  await render(<HomeworkSection source={source} classes={classes} />)
+  await button('Ödevi gönder').click()
+  await page.getByRole('combobox', { name: 'Sınıf' }).selectOptions('3-B')
+  answer(2)
+  await sent
+  await expect.element(button('Ödevi gönder')).toBeEnabled()
+  await expect.element(page.getByText('2 öğrenciye gönderildi.')).not.toBeInTheDocument()
+})
+
 test('the list begins with the latest week, and knows who has left', async () => {
   const row = (studentId: string, week: number, rest: Partial<HomeworkRow> = {}): HomeworkRow => ({
     ...{ id: `${studentId}${week}`, studentId, classId: 'c1', week, note: null, dueOn: null },
