@@ -94,15 +94,17 @@ test.each(games)('%s judges only what could be heard', async (_, show, before, p
   await expect.element(page.getByTestId('yol-tap-note')).not.toBeInTheDocument()
 })
 
-test('who has asked twice goes on without the two versions of a tune', async () => {
-  const { env, given } = makeTestEnv('ravelo')
+test('nobody has to guess between two versions of a tune that were not heard', async () => {
+  const { given } = makeTestEnv('ravelo')
   isRunning.mockResolvedValue(false)
   await render(<ModeGame {...given} play={[1, 3, 5]} config={{ kind: 'mode', task: 'ear' }} />)
   const heard = () => page.getByTestId('yol-mode').element().getAttribute('data-heard')
-  await touch(['yol-mode-play-0'])
+  const versions = ['yol-mode-play-0', 'yol-mode-play-1']
+  await touch([...versions, ...versions])
   expect(heard()).toBe('false,false')
-  expect(env.audio.play).not.toHaveBeenCalled()
   await expect.element(page.getByTestId('yol-tap-note')).toBeVisible()
-  await touch(['yol-mode-play-0', 'yol-mode-play-1'])
+
+  isRunning.mockResolvedValue(true)
+  await touch(versions)
   expect(heard()).toBe('true,true')
 })

@@ -2,13 +2,8 @@ import { ensureAudioRunning } from '@tuvo/dsp'
 import { useEffect, useRef, useState } from 'react'
 import { TapToHearNote } from './TapToHearNote'
 
-interface SoundCheckOptions {
-  /** The second try goes on without sound: nobody is held up by a device that stays silent. */
-  secondPasses?: boolean
-}
-
 /** For games that mean nothing without sound: they say so, and wait for the next touch. */
-export function useSoundCheck({ secondPasses = false }: SoundCheckOptions = {}) {
+export function useSoundCheck() {
   const [isSilent, setIsSilent] = useState(false)
   const isHere = useRef(true)
   useEffect(() => {
@@ -26,7 +21,7 @@ export function useSoundCheck({ secondPasses = false }: SoundCheckOptions = {}) 
       const isRunning = await ensureAudioRunning()
       if (!isHere.current) return
       setIsSilent(!isRunning)
-      if (isRunning || (secondPasses && isSilent)) action()
+      if (isRunning) action()
     },
   }
 }

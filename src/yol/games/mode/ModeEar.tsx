@@ -27,7 +27,7 @@ export function ModeEar({ env, tune, pitchOf }: ModeRoundProps) {
   const [wrong, setWrong] = useMark<number>(retryDelayMs())
   const [latest, setLatest] = useState<number>()
   const player = useGamePlayer(env)
-  const sound = useSoundCheck({ secondPasses: true })
+  const sound = useSoundCheck()
   const playing = player.isPlaying ? latest : undefined
   const hasBoth = heard.every(Boolean)
   const isLocked = player.isPlaying || env.isDone

@@ -33,7 +33,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   const [written, setWritten] = useState<DegreeNote[]>([])
   const [isSad, setIsSad] = useState(env.isDone)
   const player = useGamePlayer(env)
-  const sound = useSoundCheck({ secondPasses: true })
+  const sound = useSoundCheck()
   const notes = write ? written : tune.notes
   const missing = write ? write - written.length : 0
   const isLocked = player.isPlaying || env.isDone
