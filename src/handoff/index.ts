@@ -1,5 +1,5 @@
 export { importHandoffFromQuery, importHandoffRecord, receiveBridgeHandoff } from './arrivals'
-export { type KorvoOutcome, openInKorvo } from './openInKorvo'
+export { openInKorvo } from './openInKorvo'
 export {
   type PendingClips,
   savePendingImport,

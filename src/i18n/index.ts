@@ -1,5 +1,5 @@
 export type { TextKey, TextMessage, TextName, TextValues, Translate } from './keys'
-export { FALLBACK_LANGUAGE, SUPPORTED_LANGUAGES, uiLanguage, useUiLanguage } from './language'
+export { SUPPORTED_LANGUAGES, uiLanguage, useUiLanguage } from './language'
 export { levelName } from './levelName'
 export {
   bringLanguage,

@@ -1,2 +1,2 @@
-export { THEME_CHOICES, type Theme, type ThemeChoice } from './rules'
+export { THEME_CHOICES, type ThemeChoice } from './rules'
 export { TEMA_KEY, useThemeStore, watchTema } from './store'

@@ -1,6 +1,6 @@
 export * from './activities'
 export { iconForGlyph } from './glyphs'
-export { Ikon, type IkonProps, makeIkon } from './Ikon'
+export type { IkonProps } from './Ikon'
 export { type IkonKey, ikonlar } from './ikonlar'
 export * from './people'
 export * from './playback'

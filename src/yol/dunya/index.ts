@@ -19,11 +19,8 @@ export { type CameraChoice, fitCamera } from './cameraFit'
 export {
   type Box,
   boundsOf,
-  type Camera,
-  cameraWithTilt,
   defaultCamera,
   depthForScreenHeight,
-  type FloorPoint,
   type FloorRect,
   fitFloorView,
   fitPointsView,
@@ -32,12 +29,10 @@ export {
   landCorners,
   type Size,
   sceneScale,
-  tiltPresets,
   type View,
 } from './geometry'
 export { actorHeight, markerTileRatio, moveTiming, placeMarkerBesideActor } from './motion'
 export {
-  BlockFront,
   Flat,
   Slab,
   Tile,
@@ -47,16 +42,13 @@ export {
   Wall,
   WaterRing,
 } from './pieces'
-export { positionVars } from './place'
 export { placeProps } from './props'
 export { Hit, type River, Stage } from './Stage'
 export { House, PropLayer, StandingToy } from './scenery'
 export {
-  type Edge,
   hitBoxesFit,
   layoutTileGraph,
   plankBetween,
-  plankKey,
   type Spot,
   seenTile,
   type TileFace,

@@ -30,7 +30,6 @@ export { TuneCard, TuneDots } from './TuneCard'
 export {
   isTapRunPassed,
   type PlayedTap,
-  type TapMatch,
   type TimedDegree,
   wasTooBusy,
   withoutEchoes,
