@@ -4,31 +4,9 @@ import { useOneShot } from './useOneShot'
 export type FeedbackKind = 'good' | 'retry'
 
 const FEEDBACK_MS = 900
-const GOOD_PERCENT = 80
 
 export function tapFeedback(target: number[], position: number, played: number): FeedbackKind {
   return target[position] === played ? 'good' : 'retry'
-}
-
-export function percentFeedback(percent: number): FeedbackKind {
-  return percent >= GOOD_PERCENT ? 'good' : 'retry'
-}
-
-/** The first number of up to three digits in a text such as "Skor: 85%". */
-export function parsePercent(text: string | null | undefined): number | undefined {
-  const digits = text?.match(/\d{1,3}/)?.[0]
-  return digits === undefined ? undefined : Number(digits)
-}
-
-export interface Score {
-  correct: number
-  total: number
-}
-
-/** What one more answer was worth; nothing when there was none. */
-export function scoreFeedback(before: Score, after: Score): FeedbackKind | undefined {
-  if (after.total <= before.total) return undefined
-  return after.correct > before.correct ? 'good' : 'retry'
 }
 
 /** The last feedback; its number grows, so that the same kind twice shows twice. */

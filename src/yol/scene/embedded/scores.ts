@@ -1,7 +1,29 @@
 import type { DictationCheck } from '@tuvo/lessons'
-import { parsePercent, type Score } from '../../kit/feedback'
+import type { FeedbackKind } from '../../kit/feedback'
 
+const GOOD_PERCENT = 80
 const DEFAULT_MIN_PERCENT = 60
+
+export function percentFeedback(percent: number): FeedbackKind {
+  return percent >= GOOD_PERCENT ? 'good' : 'retry'
+}
+
+/** The first number of up to three digits in a text such as "Skor: 85%". */
+export function parsePercent(text: string | null | undefined): number | undefined {
+  const digits = text?.match(/\d{1,3}/)?.[0]
+  return digits === undefined ? undefined : Number(digits)
+}
+
+export interface Score {
+  correct: number
+  total: number
+}
+
+/** What one more answer was worth; nothing when there was none. */
+export function scoreFeedback(before: Score, after: Score): FeedbackKind | undefined {
+  if (after.total <= before.total) return undefined
+  return after.correct > before.correct ? 'good' : 'retry'
+}
 
 /** The home game's score as its page shows it. */
 export function readScore(block: Element): Score | undefined {

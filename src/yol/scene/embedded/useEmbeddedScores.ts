@@ -1,8 +1,16 @@
 import { type DictationCheck, isDictationCheck, type PackStep } from '@tuvo/lessons'
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { type FeedbackKind, parsePercent, percentFeedback, scoreFeedback } from '../../kit/feedback'
+import type { FeedbackKind } from '../../kit/feedback'
 import { stepKindOf } from '../../kit/steps'
-import { followDictationRounds, followRoundsGoal, readPercentText, readScore } from './scores'
+import {
+  followDictationRounds,
+  followRoundsGoal,
+  parsePercent,
+  percentFeedback,
+  readPercentText,
+  readScore,
+  scoreFeedback,
+} from './scores'
 
 type Block = RefObject<HTMLElement | null>
 
