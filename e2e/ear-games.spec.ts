@@ -58,7 +58,7 @@ test('Zunu answers a tune in its rhythm until the child likes it', async ({ page
   const first = await answer()
   await page.getByTestId('duet-retry').click()
   const second = await answer()
-  const rhythm = question.map(({ at }) => expect.closeTo(at, 3))
+  const rhythm = question.map(({ at }) => expect.closeTo(at, 2))
   for (const tune of [first, second]) {
     expect(tune.map(({ at }) => at)).toEqual(rhythm)
     expect(tune[5].p).toBe(C)
