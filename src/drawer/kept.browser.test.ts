@@ -1,7 +1,7 @@
 import { firstPiece } from '@tuvo/kiremo'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { listPieceRecords, putSetting, readSettings, removeSetting } from '../db'
-import { forget, KEPT, keep, openKept, readKept, whenKept } from '.'
+import { forget, KEPT, keep, onLaidOut, openKept, readKept, whenKept } from '.'
 import type { KeptCopy } from './kept'
 
 const STEPS = `${KEPT.steps}3`
@@ -87,7 +87,10 @@ test('what the database tells late counts, beside what was made before it did', 
     throw new DOMException('', 'UnknownError')
   })
   await dieAndStartWith(written)
-  keepBoth(['old', 'meanwhile'], 'Bu arada')
+  keep(KEPT.tunes, ['old', 'meanwhile'])
+  // The last stone was laid a moment ago.
+  const writeDown = () => void keep(LESSON, inLesson('Bu arada'))
+  onTestFinished(onLaidOut(LESSON, { readAgain() {}, writeDown }))
   const found = () => [readKept(KEPT.tunes), readKept(LESSON)]
   const all = [['old', 'new', 'meanwhile'], inLesson('Yeni')]
   await expect.poll(found).toEqual(all)

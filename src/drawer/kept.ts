@@ -29,7 +29,13 @@ const NUMBERS_KEY = 'ravelo.drawer'
 const LONGEST_WAIT_MS = 2000
 
 let storage = safeStorage
-const listeners = new Map<string, () => void>()
+
+interface Listener {
+  readAgain: () => void
+  /** Keeps at once what it would have kept in a moment. */
+  writeDown?: () => void
+}
+const listeners = new Map<string, Listener>()
 /** What changes in one moment goes into one transaction: a week and its star are kept together. */
 let changed: Record<string, string | null> | undefined
 let isMinorChange = true
@@ -101,7 +107,7 @@ export const keptKeys = (beginning: string) => storage.keys(beginning)
 /** From now on, until the page is opened anew, entries last no longer; those that lie here stay. */
 export function keepForThisVisit(): void {
   storage = pageStorage()
-  for (const readAgain of listeners.values()) readAgain()
+  for (const { readAgain } of listeners.values()) readAgain()
 }
 
 /** Resolves when everything kept so far is in the database for good, or can't be. */
@@ -111,14 +117,14 @@ export function whenKept(): Promise<unknown> {
 }
 
 /** Tells when an entry is laid out anew: from a copy, or for another child. Answers how to stop that. */
-export function onLaidOut(key: string, readAgain: () => void): () => void {
-  listeners.set(key, readAgain)
+export function onLaidOut(key: string, listener: Listener): () => void {
+  listeners.set(key, listener)
   return () => void listeners.delete(key)
 }
 
 /** Tells when an entry has changed from outside: also by another window. */
 export function onKept(key: string, readAgain: () => void): void {
-  onLaidOut(key, readAgain)
+  onLaidOut(key, { readAgain })
   window.addEventListener('storage', (event) => {
     if (event.key === key) readAgain()
   })
@@ -128,7 +134,7 @@ export function onKept(key: string, readAgain: () => void): void {
 function layOut(texts: Texts): void {
   const differing = Object.entries(texts).filter(([key, text]) => storage.read(key) !== text)
   for (const [key, text] of differing) writeText(key, text)
-  for (const [key] of differing) listeners.get(key)?.()
+  for (const [key] of differing) listeners.get(key)?.readAgain()
 }
 
 /** Puts the entries of another child in the place of all that lie here; answers their copies. */
@@ -173,6 +179,9 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
   const old = isFirst ? await takeOldCopies() : []
   const stored = await readSettings(COPIES)
   if (!stored) return false
+  // Numbered like all else that was made before the copies could be read.
+  for (const { writeDown } of listeners.values()) writeDown?.()
+  await null
   const copies: Copies = stored.map(({ id, value }) => [id.slice(COPIES.length), value as KeptCopy])
   highest = Math.max(0, ...copies.map(([, { number }]) => number))
   const lost = copies.filter(([key, { number }]) => number > (numbers[key] ?? 0))

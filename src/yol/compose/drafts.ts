@@ -75,9 +75,12 @@ export function writeLessonPieceDraft(chainKey: string, piece: Piece): void {
   keep(keyOf(chainKey), draft, true)
 }
 
-/** Tells when another state of the piece has come to light. */
-export const onLessonPieceFound = (chainKey: string, readAgain: () => void) =>
-  onLaidOut(keyOf(chainKey), readAgain)
+/** Tells when another state of the piece has come to light, and has this one written down before. */
+export const onLessonPieceFound = (
+  chainKey: string,
+  readAgain: () => void,
+  writeDown: () => void,
+) => onLaidOut(keyOf(chainKey), { readAgain, writeDown })
 
 /** Forgets the pieces of all chains of a lesson. */
 export function clearLessonPieceDrafts(lessonId: string): void {

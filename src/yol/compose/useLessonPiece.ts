@@ -43,7 +43,7 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   // Not while drawing: only then has the editor of the step before written down its last stone.
   useLayoutEffect(() => open(), [])
   // A slow tablet may find only now what was written before its battery died.
-  useEffect(() => onLessonPieceFound(chainKey, open), [chainKey])
+  useEffect(() => onLessonPieceFound(chainKey, open, () => keepLessonPiece(chainKey)), [chainKey])
   const isReady = useBorrowedEditor(opening)
   useEffect(() => (isReady ? followLessonPiece(chainKey) : undefined), [isReady, chainKey])
 
