@@ -7,10 +7,15 @@ import { padsOf } from './ways/way'
 // In English nobody reads aloud: Zunu's voice would keep to another clock.
 test.use({ locale: 'en-US', hasTouch: true })
 
-/** What a game shows. Little worlds turn as they appear, and Zunu never stands still. */
+/**
+ * What a game shows. Little worlds turn as they appear, Zunu never stands still, and a stage is there
+ * for the next concert.
+ */
 function lookOf(page: Page): Promise<string[] | undefined> {
   return page.evaluate(() => {
-    const game = document.querySelector('.game')?.cloneNode(true) as Element | undefined
+    const game = document.querySelector('.game:not(.game--stage)')?.cloneNode(true) as
+      | Element
+      | undefined
     for (const moving of game?.querySelectorAll('.dn-ground, .dn-sprite') ?? [])
       moving.removeAttribute('style')
     return game?.outerHTML.split('<')

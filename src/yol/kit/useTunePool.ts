@@ -6,10 +6,13 @@ import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePo
 
 const NONE: Piece[] = []
 
-/** The child's saved pieces that hold notes. They arrive once, after the first view. */
-function useLibraryPieces(isEnabled: boolean): Piece[] {
+/**
+ * The child's saved pieces that hold notes. They arrive after the first view. A game that is shown
+ * again keeps them as they were, only a concert takes what has been made since.
+ */
+function useLibraryPieces(isForLesson: boolean, isForConcert: boolean): Piece[] {
   const [pieces, setPieces] = useState(NONE)
-  const isAwaited = isEnabled && pieces === NONE
+  const isAwaited = isForConcert || (isForLesson && pieces === NONE)
   useEffect(() => {
     if (!isAwaited) return
     let isWanted = true
@@ -33,7 +36,7 @@ export function useTunePool({
   otherPieces = false,
 }: TunePoolRequest): TunePoolItem[] {
   const [tunes] = useState(readYolTunes)
-  const pieces = useLibraryPieces(fromLesson || otherPieces)
+  const pieces = useLibraryPieces(fromLesson, otherPieces)
   return useMemo(
     () => buildTunePool({ week, fromLesson, order, rows, otherPieces, pieces, tunes }),
     [week, fromLesson, order, rows, otherPieces, pieces, tunes],
