@@ -1,9 +1,12 @@
+import '@tuvo/ui/styles.css'
+import '../../shell/shell.css'
 import { buildDictationSet, type DictationQuestion, encodeShareCode } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { listSets } from '../../../classroom/sets'
 import { initI18n } from '../../../i18n'
+import TeacherPage from '../TeacherPage'
 import { SetsSection } from './SetsSection'
 
 const question = (len: number, p = 60): DictationQuestion => ({
@@ -53,6 +56,21 @@ test('a teacher takes in a set, changes its questions and its name, and deletes 
   await button('Sil').click()
   await button('Emin misin? Tekrar dokun').click({ delay: 600 })
   await expect.element(page.getByText('Henüz kayıtlı set yok.')).toBeVisible()
+})
+
+test.each([
+  { name: 'Sil', width: 360 },
+  { name: 'Sil', width: 1024 },
+  { name: 'Soru 1 sil', width: 1024 },
+])('what "$name" asks fits a screen of $width px', async ({ name, width }) => {
+  await page.viewport(width, 768)
+  await render(<TeacherPage />)
+  await page.getByRole('tab', { name: 'Setler' }).click()
+  await importCode(encodeShareCode(buildDictationSet('Salı', [question(1), question(2)])))
+  await button('Aç').first().click()
+  await button(name).first().click()
+  const asked = page.getByText('Emin misin? Tekrar dokun')
+  await expect.element(asked).toBeInViewport({ ratio: 0.9 })
 })
 
 test('the button with which a teacher leaves a name is not lost', async () => {
