@@ -1,3 +1,4 @@
+import '@tuvo/ui/styles.css'
 import { generateDictationNotes, seededRandom } from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -32,4 +33,16 @@ test('the game leaves the honey button to the way on once its lesson step is don
   await expect.element(start).toHaveClass('pri')
   await screen.rerender(<DictationPage embedded isDone />)
   await expect.element(start).not.toHaveClass('pri')
+})
+
+test('on an upright screen Zunu stays beside what he says, however short', async () => {
+  await page.viewport(768, 1024)
+  const { container } = await render(<DictationPage />)
+  await page.getByTestId('dictation-start').click()
+  await page.getByTestId('dictation-check').click()
+  await expect.element(page.getByText('Bir daha dinleyelim.')).toBeVisible()
+  const edge = (part: string) => container.querySelector(part)!.getBoundingClientRect()
+  const way =
+    edge('.dictation-mascot > .g-bubble').left - edge('.dictation-mascot > .g-stand').right
+  expect(way).toBeLessThan(40)
 })
