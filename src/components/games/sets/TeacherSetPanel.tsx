@@ -2,6 +2,7 @@ import { Button } from '@tuvo/ui'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonYaz } from '../../ikon'
+import { MessageLine } from '../../shell/MessageLine'
 import type { Dictation } from '../dictation/useDictation'
 import { SetCode } from './SetCode'
 import { SetQuestions } from './SetQuestions'
@@ -65,9 +66,7 @@ export function TeacherSetPanel({ dictation }: { dictation: Dictation }) {
       </label>
       <SetQuestions items={teacher.items} onPreview={previewQuestion} onRemove={teacher.remove} />
       <SetCode teacher={teacher} />
-      <p className="set-message" role="status">
-        {teacher.message}
-      </p>
+      <MessageLine message={teacher.message} isAfloat />
     </details>
   )
 }

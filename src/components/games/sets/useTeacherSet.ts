@@ -10,6 +10,7 @@ import {
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { createSet } from '../../../classroom/sets'
+import type { ActionMessage } from '../../../cloud'
 import type { TextMessage, TextName } from '../../../i18n'
 
 export const MAX_SET_TITLE = 60
@@ -20,10 +21,10 @@ export function useTeacherSet() {
   const [items, setItems] = useState<DictationQuestion[]>([])
   const [title, setTitle] = useState('')
   const [code, setCode] = useState('')
-  const [message, setMessage] = useState<TextMessage | null>(null)
+  const [message, setMessage] = useState<ActionMessage>()
 
   const say = (name: TextName<'games.teacher.msg'>, values?: TextMessage['values']) =>
-    setMessage({ key: `games.teacher.msg.${name}`, values })
+    setMessage({ key: `games.teacher.msg.${name}`, values, kind: 'ok' })
 
   // The code always belongs to the questions on show.
   const change = (changed: DictationQuestion[]) => {
@@ -35,7 +36,7 @@ export function useTeacherSet() {
     items,
     title,
     code,
-    message: message && t(message.key, message.values),
+    message,
     say,
 
     setTitle(text: string) {
@@ -76,8 +77,8 @@ export function useTeacherSet() {
       const record = await createSet(shown.value)
       setMessage(
         record
-          ? { key: 'teacher.sets.saved', values: { count: shown.value.items.length } }
-          : { key: 'library.save.failed' },
+          ? { key: 'teacher.sets.saved', values: { count: shown.value.items.length }, kind: 'ok' }
+          : { key: 'library.save.failed', kind: 'error' },
       )
     },
   }
