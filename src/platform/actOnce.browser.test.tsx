@@ -142,6 +142,20 @@ test.each([
   expect(acts()).toBe(1)
 })
 
+test('a field that a double tap has opened can be written in', async () => {
+  const write = () => page.getByRole('textbox').element().focus()
+  await render(
+    <>
+      <button type="button" onClick={write}>
+        Adını değiştir
+      </button>
+      <input />
+    </>,
+  )
+  await tap(button('Adını değiştir'), 2)
+  await expect.element(page.getByRole('textbox')).toHaveFocus()
+})
+
 test('whoever comes back after a tap elsewhere means it', async () => {
   await render(
     <>

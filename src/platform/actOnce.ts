@@ -13,13 +13,17 @@ const knowing = '[data-knows-double-taps]'
 const controlAt = (target: Element) =>
   target.closest(knowing) ?? target.closest('a, button, label, summary')
 
-/** The taps that have just followed each other on one place: the latest touch, and what the first hit. */
+/**
+ * The taps that have just followed each other on one place: the latest touch, what had the focus at it,
+ * and what the first hit.
+ */
 const noRun = {
   x: 0,
   y: 0,
   ms: Number.NEGATIVE_INFINITY,
   isMouse: false,
   touched: null as Element | null,
+  focused: null as Element | null,
   taps: 0,
   control: null as Element | null,
 }
@@ -44,7 +48,9 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
     const hasGivenWay = run.control?.contains(page.elementFromPoint(run.x, run.y)) === false
     if (hasGivenWay) swallow(event)
-    run = { ...run, x, y, ms, isMouse: pointerType === 'mouse', touched: event.target as Element }
+    const isMouse = pointerType === 'mouse'
+    const focused = page.activeElement
+    run = { ...run, x, y, ms, isMouse, touched: event.target as Element, focused }
   }
 
   const onClick = (event: MouseEvent) => {
@@ -61,7 +67,10 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
       taps === 1 ||
       (taps > 2 && target.closest('[data-quickly-repeated]')) ||
       (control?.matches(knowing) && control.contains(target))
-    if (!isMeant) swallow(event)
+    if (isMeant) return
+    swallow(event)
+    // A field that the first tap has opened is still to be written in.
+    if (run.focused instanceof HTMLElement) run.focused.focus({ preventScroll: true })
   }
 
   page.addEventListener('pointerdown', onPointerDown, true)
