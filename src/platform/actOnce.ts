@@ -13,6 +13,14 @@ const knowing = '[data-knows-double-taps]'
 const controlAt = (target: Element) =>
   target.closest(knowing) ?? target.closest('a, button, label, summary')
 
+let countedClicks: number | undefined
+
+/**
+ * How many clicks in a row the system has counted, as its owner has set it, with the mouse that was
+ * pressed last; nothing after a finger or a key.
+ */
+export const mouseClicks = () => countedClicks
+
 /**
  * The taps that have just followed each other on one place: the latest touch, what had the focus at it,
  * and what the first hit.
@@ -21,7 +29,6 @@ const noRun = {
   x: 0,
   y: 0,
   ms: Number.NEGATIVE_INFINITY,
-  isMouse: false,
   touched: null as Element | null,
   focused: null as Element | null,
   taps: 0,
@@ -48,19 +55,26 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
     const hasGivenWay = run.control?.contains(page.elementFromPoint(run.x, run.y)) === false
     if (hasGivenWay) swallow(event)
-    const isMouse = pointerType === 'mouse'
-    const focused = page.activeElement
-    run = { ...run, x, y, ms, isMouse, touched: event.target as Element, focused }
+    countedClicks = pointerType === 'mouse' ? 1 : undefined
+    run = { ...run, x, y, ms, touched: event.target as Element, focused: page.activeElement }
+  }
+
+  const onMouseDown = ({ detail }: MouseEvent) => {
+    // A finger's comes after it has left.
+    if (countedClicks) countedClicks = detail
+  }
+
+  const onKeyDown = () => {
+    countedClicks = undefined
   }
 
   const onClick = (event: MouseEvent) => {
     const target = event.target as Element
-    const { isMouse, touched } = run
+    const { touched } = run
     // Keys and screen readers touch nothing, and a label passes its click on to its field.
     const isPassedOn = touched !== target && touched?.closest('label')?.control === target
     if (event.detail === 0 || isPassedOn) return
-    // A mouse counts by itself, as its owner has set it.
-    const taps = isMouse ? event.detail : run.taps + 1
+    const taps = countedClicks ? event.detail : run.taps + 1
     const control = (taps > 1 && run.control) || controlAt(target)
     run = { ...run, taps, control }
     const isMeant =
@@ -74,9 +88,14 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
   }
 
   page.addEventListener('pointerdown', onPointerDown, true)
+  page.addEventListener('mousedown', onMouseDown, true)
+  page.addEventListener('keydown', onKeyDown, true)
   page.addEventListener('click', onClick, true)
   return () => {
+    countedClicks = undefined
     page.removeEventListener('pointerdown', onPointerDown, true)
+    page.removeEventListener('mousedown', onMouseDown, true)
+    page.removeEventListener('keydown', onKeyDown, true)
     page.removeEventListener('click', onClick, true)
   }
 }

@@ -3,6 +3,7 @@ export {
   DOUBLE_TAP_MS,
   DOUBLE_TAP_PX,
   KNOWS_DOUBLE_TAPS,
+  mouseClicks,
   QUICKLY_REPEATED,
 } from './actOnce'
 export { runsAsAppleApp } from './appleApp'
@@ -21,9 +22,11 @@ export {
   answerTouch,
   capturePointer,
   isPressKey,
+  isSoonAfter,
   keepClickFor,
   pressedByKey,
   touchMs,
+  usePointerDown,
   usePress,
   whenReleased,
 } from './press'

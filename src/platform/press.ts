@@ -1,8 +1,12 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
+import { DOUBLE_TAP_MS, mouseClicks } from './actOnce'
 import { ACTS_ON_PRESS } from './taps'
 
 /** Follows a finger beyond the edge of what it touched; where that fails it has to stay on it. */
-export function capturePointer({ currentTarget, pointerId }: PointerEvent): void {
+export function capturePointer({
+  currentTarget,
+  pointerId,
+}: Pick<PointerEvent, 'currentTarget' | 'pointerId'>): void {
   try {
     currentTarget.setPointerCapture(pointerId)
   } catch {
@@ -18,10 +22,10 @@ export async function whenReleased(): Promise<void> {
 /** A later touch than this carries no time that could be trusted. */
 const LATEST_MS = 1000
 
-let answered: PointerEvent | undefined
+let answered: MouseEvent | undefined
 
 /** Runs what answers a touch, so that `touchMs` knows it. */
-export function answerTouch(touch: PointerEvent, action: () => void): void {
+export function answerTouch(touch: MouseEvent, action: () => void): void {
   answered = touch
   try {
     action()
@@ -38,6 +42,16 @@ export function touchMs(): number {
   const now = performance.now()
   const lateMs = answered?.isTrusted ? now - answered.timeStamp : 0
   return lateMs > 0 && lateMs < LATEST_MS ? now - lateMs : now
+}
+
+/**
+ * Whether the touch that is being answered may be the second half of a double tap that began then. A
+ * mouse counts by itself, as its owner has set it.
+ */
+export function isSoonAfter(ms: number): boolean {
+  const clicks = mouseClicks()
+  const sinceMs = touchMs() - ms
+  return clicks ? clicks > 1 : sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
 }
 
 /** The keys that press a button. */
@@ -77,25 +91,40 @@ export function keepClickFor(touched: Element): void {
 }
 
 /**
+ * Properties for what answers as a finger comes down, or a mouse: that one a moment later, when the
+ * system has counted its click.
+ */
+export function usePointerDown(answer: (touch: MouseEvent, pointerId: number) => void) {
+  const mouseId = useRef<number>(undefined)
+  return {
+    onPointerDown(event: PointerEvent) {
+      mouseId.current = event.pointerType === 'mouse' ? event.pointerId : undefined
+      if (mouseId.current === undefined) answer(event, event.pointerId)
+    },
+    onMouseDown(event: MouseEvent) {
+      if (mouseId.current !== undefined) answer(event, mouseId.current)
+    },
+  }
+}
+
+/**
  * Properties for a button that must answer at once: it acts as the finger or the key comes down,
  * and on a click only when that click is not the end of the same touch (screen reader). The action
  * learns of the touch, where there was one; `onHold` follows whether the finger is still there.
  */
-export function usePress(
-  action: (touch?: PointerEvent) => void,
-  onHold?: (isHeld: boolean) => void,
-) {
+export function usePress(action: (touch?: MouseEvent) => void, onHold?: (isHeld: boolean) => void) {
   const isDown = useRef(false)
   const release = () => onHold?.(false)
+  const down = usePointerDown((event) => {
+    if (event.button !== 0) return
+    isDown.current = true
+    keepClickFor(event.currentTarget)
+    onHold?.(true)
+    answerTouch(event, () => action(event))
+  })
   return {
     [ACTS_ON_PRESS]: '',
-    onPointerDown: (event: PointerEvent) => {
-      if (event.button !== 0) return
-      isDown.current = true
-      keepClickFor(event.currentTarget)
-      onHold?.(true)
-      answerTouch(event, () => action(event))
-    },
+    ...down,
     onPointerUp: release,
     onPointerLeave: release,
     onPointerCancel: release,

@@ -1,5 +1,5 @@
 import { type MouseEvent, useRef } from 'react'
-import { DOUBLE_TAP_MS, DOUBLE_TAP_PX, touchMs } from '../../platform'
+import { DOUBLE_TAP_PX, isSoonAfter, touchMs } from '../../platform'
 
 /** So many things tell whether a child touches everything twice. */
 const REMEMBERED = 8
@@ -43,9 +43,7 @@ function touchesOnce(): boolean {
 export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning = 'once'): boolean {
   if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
   const { clientX: x, clientY: y, currentTarget: by } = touch
-  const ms = touchMs()
-  const sinceMs = ms - latest.ms
-  const isSoon = sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
+  const isSoon = isSoonAfter(latest.ms)
   const isNear = Math.hypot(x - latest.x, y - latest.y) < DOUBLE_TAP_PX
   const hasAppeared = isSoon && isNear && latest.by !== by && !isLastThere()
   const isSecond = isSoon && latest.by === by && (meaning === 'once' || !latest.isDouble)
@@ -54,7 +52,7 @@ export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning =
   if (isSecond) return meaning === 'more' && !touchesOnce()
   // Of what has gone, nobody knows whether it would have been touched again.
   if (isLastThere()) habit = [...habit, latest.isDouble].slice(-REMEMBERED)
-  latest = { x, y, ms, by, isDouble: false }
+  latest = { x, y, ms: touchMs(), by, isDouble: false }
   return false
 }
 
@@ -67,8 +65,7 @@ export function useEchoes() {
   const good = useRef({ ms: Number.NEGATIVE_INFINITY, pad: undefined as number | undefined })
   /** Touches still to come for what double taps have answered already. */
   const early = useRef(0)
-  const isDouble = (pad?: number) =>
-    pad === good.current.pad && touchMs() - good.current.ms < DOUBLE_TAP_MS
+  const isDouble = (pad?: number) => pad === good.current.pad && isSoonAfter(good.current.ms)
   return {
     answered(pad?: number) {
       if (pad === undefined || pad !== good.current.pad) early.current = 0

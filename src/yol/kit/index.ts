@@ -32,7 +32,6 @@ export {
   type PlayedTap,
   type TimedDegree,
   wasTooBusy,
-  withoutEchoes,
 } from './taps'
 export * from './tunePool'
 export type { GameConfig, GameEnv, GameKind, GameProps } from './types'

@@ -69,6 +69,14 @@ test.each([
   expect(taps.map(({ ms }) => ms)).toEqual(meant)
 })
 
+test.each([
+  ['single', [1, 1], 350, 2],
+  ['double', [1, 2], 700, 1],
+])('two clicks of a mouse are what the system counts: %s', (_, clicks, afterMs, meant) => {
+  const taps = clicks.map((clicks, index) => ({ ms: index * afterMs, d: 1, clicks }))
+  expect(meantTaps(taps, (taps) => -taps.length)).toHaveLength(meant)
+})
+
 test('drumming on everything does not pass', () => {
   const four = { hit: [true, true, true, false], hits: 3 }
   expect(isTapRunPassed({ ...four, extras: 2 }, 0.75)).toBe(true)

@@ -8,6 +8,8 @@ export interface TimedDegree {
 
 export interface PlayedTap extends TimedDegree {
   isLoud?: boolean
+  /** How many clicks in a row the system has counted by then, where it was a mouse. */
+  clicks?: number
 }
 
 export interface TapMatch {
@@ -44,13 +46,14 @@ export function matchTapsByDegree(
 }
 
 /** The touches of whoever touches everything twice: each double tap is one. */
-export function withoutEchoes<Tap extends TimedDegree>(taps: readonly Tap[]): Tap[] {
+export function withoutEchoes(taps: readonly PlayedTap[]): PlayedTap[] {
   const firsts = new Map<number, number>()
-  return taps.filter(({ ms, d }) => {
+  return taps.filter(({ ms, d, clicks }) => {
     const sinceMs = ms - (firsts.get(d) ?? Number.NEGATIVE_INFINITY)
-    if (sinceMs < DOUBLE_TAP_MS) firsts.delete(d)
+    const isEcho = clicks ? clicks > 1 && firsts.has(d) : sinceMs < DOUBLE_TAP_MS
+    if (isEcho) firsts.delete(d)
     else firsts.set(d, ms)
-    return sinceMs >= DOUBLE_TAP_MS
+    return !isEcho
   })
 }
 

@@ -4,7 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { initI18n } from '../../i18n'
-import { DOUBLE_TAP_MS, installTapClickFix } from '../../platform'
+import { actOnceOnDoubleTaps, DOUBLE_TAP_MS, installTapClickFix } from '../../platform'
 import { Hit } from '../dunya'
 import {
   ChoiceCard,
@@ -146,6 +146,19 @@ test('a double tap is one answer, and two touches are two', async () => {
   later()
   await toy.click()
   await expect.element(toy).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('a mouse tells by itself which of its clicks are double', async () => {
+  const remove = actOnceOnDoubleTaps()
+  await render(<Switch />)
+  const isOn = () => toy.element().getAttribute('aria-pressed') === 'true'
+  await userEvent.dblClick(toy)
+  expect(isOn()).toBe(true)
+  await toy.click()
+  expect(isOn()).toBe(false)
+  await toy.click()
+  expect(isOn()).toBe(true)
+  remove()
 })
 
 test('a pad writes each of two quick touches, but one stone for a child who touches all twice', async () => {

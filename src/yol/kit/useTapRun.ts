@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { touchMs } from '../../platform'
+import { mouseClicks, touchMs } from '../../platform'
 import {
   matchTapsByDegree,
   meantTaps,
@@ -111,7 +111,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     if (current?.zeroMs === undefined || env.isDone) return []
     const ms = Math.round(touchMs() - current.zeroMs)
     if (ms < -earlyMs) return []
-    current.taps.push({ ms, d, isLoud })
+    current.taps.push({ ms, d, isLoud, clicks: mouseClicks() })
     setTaps([...current.taps])
     return meantTaps(current.taps, options.worthOf)
   }

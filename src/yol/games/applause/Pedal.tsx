@@ -2,7 +2,7 @@ import { joinClasses } from '@tuvo/ui'
 import { type PointerEvent, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonYukari } from '../../../components/ikon'
-import { ACTS_ON_PRESS, capturePointer } from '../../../platform'
+import { ACTS_ON_PRESS, capturePointer, usePointerDown } from '../../../platform'
 import { isUnmeant } from '../../kit'
 import { isLoudAfterPress } from './rules'
 
@@ -22,6 +22,13 @@ export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
     press.current = undefined
     onChange(isLoudNow(event.timeStamp - held.at, held.wasLoud))
   }
+  const down = usePointerDown((event, pointerId) => {
+    event.preventDefault()
+    if (disabled || press.current || event.button !== 0 || isUnmeant(event)) return
+    press.current = { pointerId, at: event.timeStamp, wasLoud: isLoud }
+    capturePointer({ currentTarget: event.currentTarget, pointerId })
+    onChange(true)
+  })
   return (
     <button
       type="button"
@@ -32,13 +39,7 @@ export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
       data-testid="yol-applause-pedal"
       {...{ [ACTS_ON_PRESS]: '' }}
       onContextMenu={(event) => event.preventDefault()}
-      onPointerDown={(event) => {
-        event.preventDefault()
-        if (disabled || press.current || event.button !== 0 || isUnmeant(event)) return
-        press.current = { pointerId: event.pointerId, at: event.timeStamp, wasLoud: isLoud }
-        capturePointer(event)
-        onChange(true)
-      }}
+      {...down}
       onPointerUp={(event) =>
         release(event, (heldMs, wasLoud) => isLoudAfterPress(wasLoud, heldMs))
       }

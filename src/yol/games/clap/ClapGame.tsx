@@ -2,13 +2,14 @@ import { Sign } from '@tuvo/ui/drawing/games'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonMikrofon, IkonOynat } from '../../../components/ikon'
-import { touchMs } from '../../../platform'
+import { mouseClicks, touchMs } from '../../../platform'
 import {
   BlockRail,
   Controls,
   GameArea,
   GameButton,
   type GameProps,
+  type PlayedTap,
   PressPad,
   Prompt,
   retryDelayMs,
@@ -49,21 +50,21 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
   const { pattern, tolMs = TOLERANCE_MS } = config
   const [stage, setStage] = useState<'idle' | 'demo' | 'yours'>('idle')
   const [turnMs, setTurnMs] = useState(0)
-  const [given, setGiven] = useState<readonly number[]>([])
+  const [given, setGiven] = useState<readonly PlayedTap[]>([])
   const [isFlashing, setIsFlashing] = useMark<true>(FLASH_MS)
   const player = useGamePlayer(env)
   const onsets = clapOnsetsMs(pattern, env.stepSec)
   const tolerance = clapTolerance(onsets, tolMs)
 
-  const add = (ms: number) => {
-    setGiven((before) => [...before, ms])
+  const add = (ms: number, clicks?: number) => {
+    setGiven((before) => [...before, { ms, d: 1, clicks }])
     setIsFlashing(true)
   }
   const mic = useClapMic((ms) => {
     if (stage === 'yours') add(ms)
   })
   const isMic = mic.state === 'on'
-  const taps = isMic ? given : meantClaps(given, onsets, tolerance)
+  const taps = isMic ? given.map(({ ms }) => ms) : meantClaps(given, onsets, tolerance)
   const { close: closeMic } = mic
   useEffect(() => {
     if (env.isDone) closeMic()
@@ -95,7 +96,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
     env.onNo(t(hints[verdict]))
     player.soon(playDemo, retryDelayMs())
   }
-  const lastMs = given[given.length - 1] ?? turnMs
+  const lastMs = given[given.length - 1]?.ms ?? turnMs
   const quietMs =
     taps.length === 0 ? IDLE_MS : turnEndsAfterMs(taps.length, onsets, tolerance, isMic)
   const untilJudged = Math.max(0, lastMs + quietMs - performance.now())
@@ -106,7 +107,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
     // A child that thought for long takes its turn after all.
     const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting
     if (isLate) setStage('yours')
-    if (isLate || stage === 'yours') add(touchMs())
+    if (isLate || stage === 'yours') add(touchMs(), mouseClicks())
   }
   const status = () => {
     if (stage === 'yours')

@@ -1,4 +1,4 @@
-import { withoutEchoes } from '../../kit/taps'
+import { type PlayedTap, withoutEchoes } from '../../kit/taps'
 
 const MIN_TOLERANCE_MS = 110
 const QUIET_MS = 450
@@ -28,14 +28,14 @@ export function clapTolerance(onsets: readonly number[], tolMs: number): number 
 
 /** The touches of a turn as they were meant: double taps are one where only so they keep the rhythm. */
 export function meantClaps(
-  taps: readonly number[],
+  taps: readonly PlayedTap[],
   onsets: readonly number[],
   tolerance: number,
 ): readonly number[] {
-  const single = withoutEchoes(taps.map((ms) => ({ ms, d: 1 }))).map(({ ms }) => ms)
+  const [all, single] = [taps, withoutEchoes(taps)].map((claps) => claps.map(({ ms }) => ms))
   const keepRhythm = (claps: readonly number[]) =>
     claps.every((ms, index) => Math.abs(ms - claps[0] - onsets[index]) <= tolerance)
-  return keepRhythm(single) && !keepRhythm(taps) ? single : taps
+  return keepRhythm(single) && !keepRhythm(all) ? single : all
 }
 
 export function compareClaps(
