@@ -31,7 +31,8 @@ export function ListenTool({ scene }: { scene: Scene }) {
     isLocked: melody.isPlaying || isDone,
     onAgain: useStable(() => {
       verdicts.clearVerdict()
-      melody.playMelody(false)
+      // The child may be hearing it already.
+      if (!melody.isPlaying) melody.playMelody(false)
     }),
   })
   useHelp(help, {
