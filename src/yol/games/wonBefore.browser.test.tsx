@@ -50,7 +50,9 @@ test.each<GameKind>(['gap', 'jigsaw', 'ladder', 'ending', 'bridge', 'trace', 'ar
   },
 )
 
-test.each<[GameConfig<'mode' | 'tempo' | 'applause'>, part: string, fact: string, value: string]>([
+type Returned = GameConfig<'mode' | 'tempo' | 'applause' | 'program' | 'medley'>
+
+test.each<[Returned, part: string, fact: string, value: string]>([
   [{ kind: 'mode', task: 'turn', levels: [{ tune: [1, 3, 1] }] }, 'yol-mode', 'data-minor', 'true'],
   [{ kind: 'tempo', task: 'match', bpm: 100 }, 'yol-tempo', 'data-bpm', '100'],
   [{ kind: 'tempo', task: 'change', start: 100 }, 'yol-tempo', 'data-bpm', '59'],
@@ -60,9 +62,21 @@ test.each<[GameConfig<'mode' | 'tempo' | 'applause'>, part: string, fact: string
     'aria-valuenow',
     '100',
   ],
+  [
+    { kind: 'program', levels: [{ count: 2, startQuiet: true, endLoud: true }] },
+    'yol-program-rows',
+    'data-issue',
+    '',
+  ],
+  [
+    { kind: 'medley', levels: [{ pieces: 2, slots: 1, rule: { type: 'home' } }] },
+    'yol-medley',
+    'data-picked',
+    '2',
+  ],
 ])('%j is as it was when it was won', async (config, part, fact, value) => {
   const Game = screenOf(config.kind)
-  const { env, given } = makeTestEnv()
+  const { env, given } = makeTestEnv('ravelo')
   await render(
     <Suspense>
       <Game {...given} env={{ ...env, isDone: true }} config={config} />

@@ -30,8 +30,8 @@ import {
   bridgeWarning,
   checkMedleyBridge,
   gapsOf,
-  hasJoinableOrder,
   isJoinable,
+  joinableOrder,
   medleyGroups,
   medleyRuleText,
 } from './rules'
@@ -39,6 +39,13 @@ import './medley.css'
 
 const NOTE_SEC = 0.4
 const DEGREES = [1, 2, 3, 4, 5, 6, 7, 8]
+
+/** The first tunes that can follow each other, in that order. */
+function joinableTunes(items: TunePoolItem[], level: MedleyLevel, pads: number[]) {
+  const lists = items.map(({ notes }) => notes)
+  const order = joinableOrder(level, lists, pads)
+  return order?.map((notes) => items[lists.indexOf(notes)])
+}
 
 /** The child's own tunes and some ready ones; all ready ones where the others can't be joined. */
 function medleyChoices(pool: TunePoolItem[], level: MedleyLevel, pads: number[]): TunePoolItem[] {
@@ -50,8 +57,7 @@ function medleyChoices(pool: TunePoolItem[], level: MedleyLevel, pads: number[])
       playable: (degree) => pads.includes(degree),
     })
   const few = choose(Math.max(level.pieces + 1, 3))
-  const tunes = few.map(({ notes }) => notes)
-  return hasJoinableOrder(level, tunes, pads) ? few : choose(Number.POSITIVE_INFINITY)
+  return joinableTunes(few, level, pads) ? few : choose(Number.POSITIVE_INFINITY)
 }
 
 interface PickProps {
@@ -267,8 +273,10 @@ function MedleyRound({ env, level, pool }: RoundProps) {
         }}
       />
     )
+  const wasWonBefore = env.isDone && picked.length === 0
+  const chosen = (wasWonBefore && joinableTunes(items, level, pads)) || picked
   // The library may arrive late and change what is offered
-  const offered = picked.flatMap(({ id }) => items.find((item) => item.id === id) ?? [])
+  const offered = chosen.flatMap(({ id }) => items.find((item) => item.id === id) ?? [])
   return (
     <PiecePicker
       level={level}

@@ -4,8 +4,8 @@ import {
   bridgeWarning,
   checkMedleyBridge,
   gapsOf,
-  hasJoinableOrder,
   isJoinable,
+  joinableOrder,
   medleyGroups,
 } from './rules'
 
@@ -72,7 +72,7 @@ test.each([
       [8, 8],
       [1, 7],
     ],
-    true,
+    [1, 0],
   ],
   [
     'in no order',
@@ -81,7 +81,7 @@ test.each([
       [1, 1],
       [8, 8],
     ],
-    false,
+    undefined,
   ],
   [
     'two of three tunes only',
@@ -91,7 +91,7 @@ test.each([
       [2, 2],
       [8, 8],
     ],
-    false,
+    undefined,
   ],
   [
     'three tunes',
@@ -101,12 +101,12 @@ test.each([
       [7, 8],
       [3, 5],
     ],
-    true,
+    [0, 2, 1],
   ],
-] as const)('tunes that can be joined: %s', (_, pieces, tunes, isPossible) => {
+] as const)('tunes that can be joined: %s', (_, pieces, tunes, order) => {
   const level = { pieces, slots: 1, rule: steps } as const
   const lists = tunes.map((tune) => [...tune])
-  expect(hasJoinableOrder(level, lists, pads)).toBe(isPossible)
+  expect(joinableOrder(level, lists, pads)).toEqual(order?.map((index) => lists[index]))
 })
 
 test('the medley plays each piece and then its bridge', () => {

@@ -73,12 +73,12 @@ export function isJoinable(
   return gapsOf(pieces).every((ends) => bridgeExists(rule, ends, slots, pads))
 }
 
-/** Whether some of the tunes can follow each other, in whatever order. */
-export function hasJoinableOrder(
+/** The first of the tunes that can follow each other, in that order; nothing where none can. */
+export function joinableOrder(
   { rule, slots, pieces }: MedleyLevel,
   tunes: number[][],
   pads: number[],
-): boolean {
+): number[][] | undefined {
   const known = new Map<string, boolean>()
   const joins = (left: number[], right: number[]) => {
     const [ends] = gapsOf([left, right])
@@ -87,15 +87,16 @@ export function hasJoinableOrder(
     known.set(key, isKnown)
     return isKnown
   }
-  const canGoOn = (chosen: number[][]): boolean =>
-    chosen.length === pieces ||
-    tunes.some(
-      (tune) =>
-        !chosen.includes(tune) &&
-        (chosen.length === 0 || joins(chosen[chosen.length - 1], tune)) &&
-        canGoOn([...chosen, tune]),
-    )
-  return canGoOn([])
+  const goOn = (chosen: number[][]): number[][] | undefined => {
+    if (chosen.length === pieces) return chosen
+    for (const tune of tunes) {
+      const canFollow = chosen.length === 0 || joins(chosen[chosen.length - 1], tune)
+      const order = canFollow && !chosen.includes(tune) && goOn([...chosen, tune])
+      if (order) return order
+    }
+    return undefined
+  }
+  return goOn([])
 }
 
 export interface MedleyNote {

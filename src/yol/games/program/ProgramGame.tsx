@@ -29,6 +29,7 @@ import {
   programmeCount,
   programmeSounds,
   settingKey,
+  wonProgramme,
 } from './rules'
 import './program.css'
 
@@ -87,7 +88,9 @@ function ProgramRound({ env, level, pool }: RoundProps) {
     want: Math.max(count, MIN_CHOICES),
     playable: (degree) => rowForDegree(env.rows, degree) !== undefined,
   })
-  const [entries, setEntries] = useState<ProgrammeEntry[]>([])
+  const [chosen, setEntries] = useState<ProgrammeEntry[]>([])
+  const wasWonBefore = env.isDone && chosen.length === 0
+  const entries = wasWonBefore ? wonProgramme(items.slice(0, count).map(({ id }) => id)) : chosen
   /** How each piece was set when it was last heard. */
   const [heard, setHeard] = useState<Record<string, string>>({})
   const [playingId, setPlayingId] = useState<string>()
@@ -103,7 +106,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
 
   const areHeard = (list: ProgrammeEntry[], keys: Record<string, string>) =>
     list.every((entry) => keys[entry.id] === settingKey(entry))
-  const isHeard = (entry: ProgrammeEntry) => areHeard([entry], heard)
+  const isHeard = (entry: ProgrammeEntry) => env.isDone || areHeard([entry], heard)
   const problem = checkProgramme(entries, level)
 
   const change = (next: ProgrammeEntry[]) => {
@@ -143,7 +146,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const task = () => {
     if (isUnfinished) return asked.filter(Boolean).join(' ')
     if (problem) return t(`e4c.program.no.${problem}`)
-    return t(areHeard(entries, heard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
+    return t(entries.every(isHeard) ? 'e4c.program.ready' : 'e4c.program.previewAll')
   }
   const prompt = () => {
     if (problem === 'count')

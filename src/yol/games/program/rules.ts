@@ -22,6 +22,12 @@ const MAX_NOTE_SEC = 0.6
 
 export const programmeCount = ({ count = DEFAULT_COUNT }: ProgramLevel) => count
 
+/** A concert of these pieces that keeps all rules. */
+export function wonProgramme(ids: string[]): ProgrammeEntry[] {
+  const last = ids.length - 1
+  return ids.map((id, index) => ({ id, speed: 'mid', loud: index === last ? 'loud' : 'soft' }))
+}
+
 /** Where two fast pieces follow each other, the place of the first. */
 const fastPairAt = (entries: ProgrammeEntry[]) =>
   entries.findIndex(({ speed }, i) => speed === 'fast' && entries[i + 1]?.speed === 'fast')
