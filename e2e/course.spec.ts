@@ -76,8 +76,8 @@ for (let week = 1; week <= WEEK_COUNT; week++)
   test(`a child that touches everything twice wins all of week ${week}`, ({ page }) =>
     winWeek(page, week, 2))
 
-test.describe('where nothing may move', () => {
-  test.use({ reducedMotion: 'reduce' })
+test.describe('on a phone where nothing may move', () => {
+  test.use({ reducedMotion: 'reduce', viewport: { width: 390, height: 844 } })
 
   // In these weeks stones fall and lines run elsewhere.
   for (const week of [2, 12, 15, 16])

@@ -126,6 +126,7 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
   return (
     <GameArea
       kind="jigsaw"
+      isTall={isPhrases}
       squares={widest * pieces.length}
       facts={{
         slots: slots.map((id) => id ?? '-').join(),

@@ -204,7 +204,7 @@ function SandwichRound({ env, level }: { env: GameEnv; level: SandwichLevel }) {
       )}
       <Controls hasTools={write > 0}>
         <GameButton
-          icon={<IkonOynat />}
+          icon={!sounding && <IkonOynat />}
           isPrimary={Boolean(breadNotes && fillingNotes)}
           disabled={isLocked}
           testId="yol-sandwich-make"
