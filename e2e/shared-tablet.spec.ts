@@ -124,8 +124,7 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   })
   await tablet.reload()
   await expectSynced(tablet)
-  await open(page, '#menu')
-  await open(page, '#giris')
+  await page.getByRole('button', { name: 'Yenile' }).click()
   await expect(pieces.filter({ hasText: 'Yeni hâli' })).toContainText('OGR-01')
 
   // The copy doesn't know this sign-in.
@@ -138,7 +137,6 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await expect(pieceTitle(late)).toHaveValue('Daha sonra')
   await expectPieces(late, ['Geç gelen'])
   await expectSynced(late)
-  await open(page, '#menu')
-  await open(page, '#giris')
+  await page.getByRole('button', { name: 'Yenile' }).click()
   await expect(pieces.filter({ hasText: 'Geç gelen' })).toContainText('OGR-02')
 })
