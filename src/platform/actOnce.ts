@@ -22,6 +22,13 @@ let countedClicks: number | undefined
 export const mouseClicks = () => countedClicks
 
 /**
+ * Whether a touch so long after the first on the same place is the second half of a double tap. A
+ * mouse's second click is what the system counts; one that clicks on is judged as a finger is.
+ */
+export const isDoubleTap = (sinceMs: number, clicks: number | undefined) =>
+  clicks === 2 || (clicks !== 1 && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS)
+
+/**
  * The taps that have just followed each other on one place: the latest touch, what had the focus at it,
  * and what the first hit.
  */

@@ -2,6 +2,7 @@ export {
   actOnceOnDoubleTaps,
   DOUBLE_TAP_MS,
   DOUBLE_TAP_PX,
+  isDoubleTap,
   KNOWS_DOUBLE_TAPS,
   mouseClicks,
   QUICKLY_REPEATED,

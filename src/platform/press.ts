@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
-import { DOUBLE_TAP_MS, mouseClicks } from './actOnce'
+import { isDoubleTap, mouseClicks } from './actOnce'
 import { ACTS_ON_PRESS } from './taps'
 
 /** Follows a finger beyond the edge of what it touched; where that fails it has to stay on it. */
@@ -44,15 +44,8 @@ export function touchMs(): number {
   return lateMs > 0 && lateMs < LATEST_MS ? now - lateMs : now
 }
 
-/**
- * Whether the touch that is being answered may be the second half of a double tap that began then. A
- * mouse counts by itself, as its owner has set it.
- */
-export function isSoonAfter(ms: number): boolean {
-  const clicks = mouseClicks()
-  const sinceMs = touchMs() - ms
-  return clicks ? clicks > 1 : sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS
-}
+/** Whether the touch that is being answered may be the second half of a double tap that began then. */
+export const isSoonAfter = (ms: number) => isDoubleTap(touchMs() - ms, mouseClicks())
 
 /** The keys that press a button. */
 export const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'

@@ -72,7 +72,8 @@ test.each([
 test.each([
   ['single', [1, 1], 350, 2],
   ['double', [1, 2], 700, 1],
-])('two clicks of a mouse are what the system counts: %s', (_, clicks, afterMs, meant) => {
+  ['more than double', [1, 2, 3, 3], 300, 2],
+])('clicks of a mouse are what the system counts: %s', (_, clicks, afterMs, meant) => {
   const taps = clicks.map((clicks, index) => ({ ms: index * afterMs, d: 1, clicks }))
   expect(meantTaps(taps, (taps) => -taps.length)).toHaveLength(meant)
 })

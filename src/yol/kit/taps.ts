@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_MS } from '../../platform'
+import { isDoubleTap } from '../../platform'
 
 /** A sound to be met, or a touch, in milliseconds from the beginning of a run. */
 export interface TimedDegree {
@@ -49,8 +49,7 @@ export function matchTapsByDegree(
 export function withoutEchoes(taps: readonly PlayedTap[]): PlayedTap[] {
   const firsts = new Map<number, number>()
   return taps.filter(({ ms, d, clicks }) => {
-    const sinceMs = ms - (firsts.get(d) ?? Number.NEGATIVE_INFINITY)
-    const isEcho = clicks ? clicks > 1 && firsts.has(d) : sinceMs < DOUBLE_TAP_MS
+    const isEcho = isDoubleTap(ms - (firsts.get(d) ?? Number.NEGATIVE_INFINITY), clicks)
     if (isEcho) firsts.delete(d)
     else firsts.set(d, ms)
     return !isEcho
