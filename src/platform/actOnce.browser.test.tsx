@@ -168,3 +168,40 @@ test('whoever comes back after a tap elsewhere means it', async () => {
   for (const name of ['Kaydet', 'Çıkış yap', 'Kaydet']) await tap(button(name), 1, SOON_MS)
   expect(acts()).toBe(2)
 })
+
+test('whoever has missed a button, or hit its neighbour, may try again at once', async () => {
+  await render(
+    <div style={{ display: 'grid', gridAutoRows: 18, justifyItems: 'start', lineHeight: '18px' }}>
+      <span>Ad</span>
+      <Act>Kaydet</Act>
+      <button type="button">Sil</button>
+    </div>,
+  )
+  await tap(page.getByText('Ad'))
+  await tap(button('Kaydet'), 1, SOON_MS)
+  expect(acts()).toBe(1)
+  await tap(button('Sil'))
+  await tap(button('Kaydet'), 1, SOON_MS)
+  expect(acts()).toBe(1)
+})
+
+test('what has appeared under a finger that drums on answers half a second later', async () => {
+  await render(
+    <Opener>
+      <Pad />
+    </Opener>,
+  )
+  await tap(button('Aç'), 2)
+  expect(acts()).toBe(0)
+  await tap(button('Do'), 3, 400)
+  expect(acts()).toBeGreaterThan(0)
+})
+
+test('keys and screen readers act each time, also where a browser counts their clicks', async () => {
+  await render(<Act>Kaydet</Act>)
+  await tap(button('Kaydet'))
+  const click = { bubbles: true, cancelable: true, detail: 1 }
+  for (let count = 0; count < 2; count += 1)
+    button('Kaydet').element().dispatchEvent(new MouseEvent('click', click))
+  expect(acts()).toBe(3)
+})

@@ -10,8 +10,9 @@ export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 export const KNOWS_DOUBLE_TAPS = { 'data-knows-double-taps': '' }
 
 const knowing = '[data-knows-double-taps]'
-const controlAt = (target: Element) =>
-  target.closest(knowing) ?? target.closest('a, button, label, summary')
+/** What a tap there means; beside all controls it is the ground that they lie on. */
+const hitAt = (target: Element) =>
+  target.closest(knowing) ?? target.closest('a, button, label, summary') ?? target
 
 let countedClicks: number | undefined
 
@@ -29,17 +30,18 @@ export const isDoubleTap = (sinceMs: number, clicks: number | undefined) =>
   clicks === 2 || (clicks !== 1 && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS)
 
 /**
- * The taps that have just followed each other on one place: the latest touch, what had the focus at it,
- * and what the first hit.
+ * The taps that have just followed each other on one place: the latest touch, how many clicks are still
+ * to come, what had the focus at it, what the first hit, and whether something else lies there by now.
  */
 const noRun = {
   x: 0,
   y: 0,
   ms: Number.NEGATIVE_INFINITY,
-  touched: null as Element | null,
+  clicksDue: 0,
   focused: null as Element | null,
   taps: 0,
-  control: null as Element | null,
+  hit: null as Element | null,
+  hasGivenWay: false,
 }
 
 function swallow(event: Event): void {
@@ -60,10 +62,14 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     const isNear = Math.hypot(x - run.x, y - run.y) < DOUBLE_TAP_PX
     // Whoever comes back from another place means it.
     if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
-    const hasGivenWay = run.control?.contains(page.elementFromPoint(run.x, run.y)) === false
+    const hasGivenWay =
+      run.hasGivenWay || run.hit?.contains(page.elementFromPoint(run.x, run.y)) === false
     if (hasGivenWay) swallow(event)
     countedClicks = pointerType === 'mouse' ? 1 : undefined
-    run = { ...run, x, y, ms, touched: event.target as Element, focused: page.activeElement }
+    const clicksDue = run.clicksDue + 1
+    run = { ...run, x, y, clicksDue, hasGivenWay, focused: page.activeElement }
+    // Whoever drums on isn't kept for ever from what has appeared.
+    if (!hasGivenWay) run.ms = ms
   }
 
   const onMouseDown = ({ detail }: MouseEvent) => {
@@ -77,17 +83,19 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
 
   const onClick = (event: MouseEvent) => {
     const target = event.target as Element
-    const { touched } = run
-    // Keys and screen readers touch nothing, and a label passes its click on to its field.
-    const isPassedOn = touched !== target && touched?.closest('label')?.control === target
-    if (event.detail === 0 || isPassedOn) return
+    // A touch clicks once. Keys, screen readers and labels that pass their click on touch nothing, though
+    // some browsers count those clicks, too.
+    if (event.detail === 0 || run.clicksDue === 0) return
+    run = { ...run, clicksDue: run.clicksDue - 1 }
+    const hit = hitAt(target)
     const taps = countedClicks ? event.detail : run.taps + 1
-    const control = (taps > 1 && run.control) || controlAt(target)
-    run = { ...run, taps, control }
+    // Whoever has missed, or hit its neighbour, means what it touches now.
+    const isFirst = taps === 1 || (!run.hasGivenWay && run.hit !== hit)
+    run = isFirst ? { ...run, taps: 1, hit, hasGivenWay: false } : { ...run, taps }
     const isMeant =
-      taps === 1 ||
+      isFirst ||
       (taps > 2 && target.closest('[data-quickly-repeated]')) ||
-      (control?.matches(knowing) && control.contains(target))
+      (!run.hasGivenWay && hit.matches(knowing))
     if (isMeant) return
     swallow(event)
     // A field that the first tap has opened is still to be written in.
