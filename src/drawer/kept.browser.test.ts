@@ -1,6 +1,6 @@
 import { firstPiece } from '@tuvo/kiremo'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { listPieceRecords, putSetting, readSettings, removeSetting } from '../db'
+import { listPieceRecords, readSettings } from '../db'
 import { forget, KEPT, keep, onLaidOut, openKept, readKept, whenKept } from '.'
 import type { KeptCopy } from './kept'
 
@@ -108,13 +108,4 @@ test('what is finished together is kept together', async () => {
   const numberOf = (key: string) =>
     (copies!.find(({ id }) => id === `kept:${key}`)!.value as KeptCopy).number
   expect(numberOf(KEPT.progress)).toBe(numberOf(KEPT.rewards))
-})
-
-test('an update right after a kill finds the week that only the older copy knows', async () => {
-  const path = (completed: number[]) => ({ v: 1, completed, unlockAll: false, homeworkPending: [] })
-  for (const { id } of (await readSettings('kept:'))!) await removeSetting(id)
-  await putSetting(KEPT.progress, path([1, 2]))
-  await dieAndStartWith({ [KEPT.progress]: JSON.stringify(path([1])) })
-  expect(readKept(KEPT.progress)).toEqual(path([1, 2]))
-  await expect.poll(() => readSettings('ravelo.')).toEqual([])
 })

@@ -1,11 +1,4 @@
-import {
-  databaseOpened,
-  putRecords,
-  putSettings,
-  readSettings,
-  removeSetting,
-  type SettingsEntry,
-} from '../db'
+import { databaseOpened, putRecords, putSettings, readSettings, type SettingsEntry } from '../db'
 import { pageStorage, readJson, safeStorage, writeJson } from '../platform'
 import { KEPT } from './keys'
 
@@ -145,19 +138,10 @@ export function layOutKept(texts: Texts): SettingsEntry[] {
   return numberAnew(all)
 }
 
-/** On a tablet that had an earlier version. Answers the entries that are of no use from now on. */
-async function takeOldCopies(): Promise<string[]> {
-  const copies = (await readSettings('ravelo.')) ?? []
-  if (copies.length > 0) layOut((await import('./older')).newestTexts(copies))
-  return copies.map(({ id }) => id)
-}
-
 /** What lay here at a start, before any copy was read. */
 interface Start {
   texts: Readonly<Record<string, string>>
   numbers: Readonly<Record<string, number>>
-  /** The tablet has no numbers so far. */
-  isFirst: boolean
 }
 
 /** Makes one of what a kill had cost and of what was made here before that could be read. */
@@ -175,8 +159,7 @@ function copyNewer(copies: Copies, joined: readonly string[]): void {
 }
 
 /** Takes over the copies that are newer than what lay here; answers whether they can be read. */
-async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Promise<boolean> {
-  const old = isFirst ? await takeOldCopies() : []
+async function takeCopies({ texts, numbers }: Start, join?: Join): Promise<boolean> {
   const stored = await readSettings(COPIES)
   if (!stored) return false
   // Numbered like all else that was made before the copies could be read.
@@ -192,7 +175,6 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
   isUnread = false
   copyNewer(copies, Object.keys(joined?.kept ?? {}))
   if (joined?.pieces.length) void putRecords('pieces', joined.pieces)
-  for (const key of old) void removeSetting(key)
   return true
 }
 
@@ -201,8 +183,7 @@ async function takeCopies({ texts, numbers, isFirst }: Start, join?: Join): Prom
  * later than the first screen can wait, it does so then.
  */
 export async function openKept(): Promise<void> {
-  const isFirst = storage.read(NUMBERS_KEY) === null
-  const start = { texts: keptTexts(), numbers: readNumbers(), isFirst }
+  const start = { texts: keptTexts(), numbers: readNumbers() }
   if (await takeCopies(start)) return
   isUnread = true
   const takeLate = async () => takeCopies(start, (await import('./rules')).joinKept)

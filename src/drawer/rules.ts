@@ -163,6 +163,7 @@ function withMore(own: Drawer, more: Drawer): Drawer {
     pieces: withPieces(own.pieces, [...more.pieces, ...piecesIn(homeless)]),
     open: keepsOpen ? own.open : more.open,
     notes: { ...more.notes, ...own.notes },
+    sync: own.sync ?? more.sync,
   }
 }
 

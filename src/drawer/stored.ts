@@ -64,13 +64,15 @@ type Beside = Pick<Drawer, 'kept' | 'open'>
 async function readTablet(
   stores: Stores,
   holder: Tablet['holder'],
-  nextId: string | undefined,
+  next: Owner | undefined,
   readBeside: () => Beside,
 ): Promise<Tablet> {
-  const owners = [holder?.ownerId, nextId].flatMap((id) => id ?? [])
+  const owners = [holder?.ownerId, next?.ownerId].flatMap((id) => id ?? [])
   const asides = await Promise.all(owners.map((id) => readAside(stores, id)))
   const notes = await Promise.all(NOTES.map((key) => readValue(stores, key)))
-  const sync = holder && (await readValue(stores, syncStateKey(holder.userId)))
+  // A tablet from before there were drawers has no holder: it is that of whoever is signed in.
+  const account = (holder ?? next)?.userId
+  const sync = account && (await readValue(stores, syncStateKey(account)))
   const pieces = (await stores.getAll('pieces')) as StoredPiece[]
   return {
     holder,
@@ -120,7 +122,7 @@ export async function handOver(
   // At most starts nothing changes, and nothing more is read.
   if (next ? isHere && holder.userId === next.userId : !canLeave(holder, how))
     return { holder, hasChanged: false }
-  const before = await readTablet(stores, holder, next?.ownerId, readBeside)
+  const before = await readTablet(stores, holder, next, readBeside)
   const after = next ? entered(before, next) : left(before, how)
   writeTablet(stores, before, after)
   const { drawer } = after

@@ -3,12 +3,9 @@ import {
   changeSetting,
   getPieceRecord,
   getSetting,
-  readSettings,
   savePieceRecord,
   waitForDatabase,
 } from '../../db'
-import { KEPT, readKeptText } from '../../drawer'
-import { HOLDER } from '../../drawer/stored'
 import { currentHash, safeSession } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { cloudClient } from '../client'
@@ -80,13 +77,6 @@ async function signOut(): Promise<void> {
   await cloudClient.signOut().catch(() => cloudSessionStore.save(null))
 }
 
-/** A tablet that somebody used before there were drawers has no holder yet. */
-async function bringOlderTablet(): Promise<void> {
-  if ((await getSetting(HOLDER)) !== undefined) return
-  const hasSynced = (await readSettings('sync'))?.length
-  if (hasSynced || readKeptText(KEPT.owner)) await (await import('./older')).bringOlderTablet()
-}
-
 export interface Sync {
   /** Takes changes at once: one that is saved before the session is restored must last too. */
   engine: SyncEngine
@@ -100,7 +90,7 @@ export function setUpSync(show: SyncParts['show']): Sync {
     client: { ...cloudClient, signOut },
     settings: { get: getSetting, change: changeSetting },
     async handOver(next, how) {
-      const { holder, isLasting } = await handOverTablet(next, how, bringOlderTablet)
+      const { holder, isLasting } = await handOverTablet(next, how)
       show({ isFleeting: next !== undefined && !isLasting })
       return holder
     },
@@ -117,7 +107,6 @@ export function setUpSync(show: SyncParts['show']): Sync {
   const restore = () =>
     engine.start(async () => {
       await waitForDatabase()
-      await bringOlderTablet()
       return restoreSession()
     })
   return { engine, restore }

@@ -59,14 +59,9 @@ export interface Turn {
 
 /**
  * Changes who has the tablet, in one transaction. The stores and the key-value storage change in the
- * same moment: nobody can write into the drawer of another child in between. Nothing changes on a tablet
- * that can't be prepared.
+ * same moment: nobody can write into the drawer of another child in between.
  */
-export async function handOverTablet(
-  next: Owner | undefined,
-  how: Leaving,
-  prepare = async () => {},
-): Promise<Turn> {
+export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
   // A stone that is still on its way belongs to whoever placed it.
   await Promise.all([whenKept(), whenDraftSaved()])
   let last: Pick<HandOver, 'holder'> | undefined
@@ -91,12 +86,10 @@ export async function handOverTablet(
     // How the editor looks and sounds belongs to the device.
     stores.put('draft', draftRecord(open.piece, draft?.settings, open.savedSig))
   }
-  const isDone = await prepare()
-    .then(() => changeTogether(changeHands))
-    .catch((error: unknown) => {
-      console.warn('Tablet el değiştiremedi:', error)
-      takeBack()
-    })
+  const isDone = await changeTogether(changeHands).catch((error: unknown) => {
+    console.warn('Tablet el değiştiremedi:', error)
+    takeBack()
+  })
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
   if (next && !isDone) {
     const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
