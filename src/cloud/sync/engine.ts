@@ -61,6 +61,8 @@ export interface SyncParts {
   show(change: Partial<SyncView>): void
 }
 
+type Update = (state: SyncState) => SyncState
+
 /** Only students and teachers keep their pieces in the backend. */
 export function canSyncPieces(session: CloudSession | null): session is CloudSession {
   return session?.role === 'student' || session?.role === 'teacher'
@@ -219,7 +221,7 @@ export class SyncEngine {
    * Resolves once the change is kept. It is made to the stored state: another window of this device
    * may have noted something too.
    */
-  private change(update: (state: SyncState) => SyncState): Promise<void> {
+  private change(update: Update): Promise<void> {
     const { session } = this
     if (!session) return Promise.resolve()
     this.changed = this.changed.then(async () => {
@@ -237,6 +239,11 @@ export class SyncEngine {
     return this.changed
   }
 
+  /** Notes what the backend has answered. By then another child may be signed in: it is told nothing. */
+  private async note(session: CloudSession, update: Update): Promise<void> {
+    if (this.isCurrent(session)) await this.change(update)
+  }
+
   private async flush(session: CloudSession): Promise<SyncStatus> {
     if (!this.hasCompared) {
       const status = await this.compare(session)
@@ -249,15 +256,13 @@ export class SyncEngine {
         await (entry.op === 'put' ? this.upload(session, entry) : this.remove(session, entry))
       } catch (error) {
         if (isCloudError(error, 'offline')) return 'offline'
-        if (this.isCurrent(session)) await this.change((state) => moveToBack(state, entry))
+        await this.note(session, (state) => moveToBack(state, entry))
         void this.checkSession()
         return 'failed'
       }
     }
     return 'synced'
   }
-
-  // After every answer another child may be signed in: then it is no longer ours to note.
 
   /** The backend may have gone back to a copy of an earlier day. */
   private async compare(session: CloudSession): Promise<SyncStatus | undefined> {
@@ -276,8 +281,7 @@ export class SyncEngine {
   private async catchUp(session: CloudSession): Promise<void> {
     const remote = await this.parts.client.listRemotePieces()
     if (catchUp(this.state, remote, 0) !== this.state) await this.demandKnownSignIn()
-    if (!this.isCurrent(session)) return
-    await this.change((state) => catchUp(state, remote, this.parts.now()))
+    await this.note(session, (state) => catchUp(state, remote, this.parts.now()))
   }
 
   /** To whom the backend doesn't know it says that there is nothing, and that all is deleted. */
@@ -288,44 +292,38 @@ export class SyncEngine {
   private async remove(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     await this.parts.client.deleteRemotePiece(entry.pieceId)
     await this.demandKnownSignIn()
-    if (!this.isCurrent(session)) return
-    await this.change((state) => learnRevision(dropEntry(state, entry), entry.pieceId, null))
+    await this.note(session, (state) => learnRevision(dropEntry(state, entry), entry.pieceId, null))
   }
 
   private async upload(session: CloudSession, entry: SyncQueueEntry): Promise<void> {
     const { pieceId: id, baseRevision } = entry
     const record = await this.parts.library.read(id)
-    if (!this.isCurrent(session)) return
-    if (!record) return this.change((state) => dropEntry(state, entry))
+    if (!record) return this.note(session, (state) => dropEntry(state, entry))
 
     const signature = signatureOf(record)
-    await this.change((state) => noteSent(state, id, signature))
+    await this.note(session, (state) => noteSent(state, id, signature))
     if (!this.isCurrent(session)) return
     const result = await this.parts.client.pushPiece(record, baseRevision).catch(async (error) => {
       // The backend has no such piece any more: another device has deleted it.
       if (isCloudError(error, 'conflict') && baseRevision !== null) return null
-      if (this.isCurrent(session))
-        await this.change((state) => noteUnanswered(state, entry, signature))
+      await this.note(session, (state) => noteUnanswered(state, entry, signature))
       throw error
     })
-    if (!this.isCurrent(session)) return
     if (!result) {
       await this.demandKnownSignIn()
-      if (!this.isCurrent(session)) return
-      return this.change((state) => learnRevision(state, id, null))
+      return this.note(session, (state) => learnRevision(state, id, null))
     }
     if (result.kind === 'ok')
-      return this.change((state) => noteArrived(state, entry, result.revision, signature))
+      return this.note(session, (state) => noteArrived(state, entry, result.revision, signature))
     // Revisions only grow: it has gone back to a copy meanwhile.
     if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
     // The refusal may come from an earlier upload of ours whose answer got lost.
     const pulled = await this.parts.client.pullPiece(id)
-    if (!this.isCurrent(session)) return
     if (!pulled || pulled.revision < result.remoteRevision) return this.catchUp(session)
     const { revision } = pulled
     const remote = signatureOf(pulled.record)
-    await this.change((state) => {
+    await this.note(session, (state) => {
       if (remote === signature) return noteArrived(state, entry, revision, signature)
       // Another window of this device may have sent it, too.
       const isOwn = state.meta[id] === revision || state.sent[id]?.includes(remote)
