@@ -5,6 +5,7 @@ import type { CloudSession } from './session'
 import type { SyncEngine, SyncView } from './sync/engine'
 import type { Sync } from './sync/start'
 import { EMPTY_SYNC_STATE } from './sync/state'
+import { followOtherWindows } from './sync/turn'
 
 interface CloudSyncState extends SyncView {
   /** False until it is known whether somebody is signed in. */
@@ -40,6 +41,8 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
 
   let sync: Sync | undefined
   async function start(): Promise<void> {
+    // At once: a window that isn't shown draws no picture, but has read what the last one left open.
+    if (!sync) followOtherWindows()
     await afterNextPicture()
     try {
       sync ??= (await import('./sync/start')).setUpSync(set)

@@ -14,7 +14,7 @@ import { type CloudSession, cloudSessionStore } from '../session'
 import { finishTuvoSignIn, TUVO_ERROR_KEY } from '../tuvo'
 import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
-import { followOtherWindows, handOverTablet } from './tablet'
+import { handOverTablet } from './tablet'
 
 /** On some networks a request gets no answer for minutes. Without one the last session stays. */
 const RESTORE_PATIENCE_MS = 4000
@@ -103,7 +103,6 @@ export function setUpSync(show: SyncParts['show']): Sync {
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())
-  followOtherWindows()
   const restore = () =>
     engine.start(async () => {
       await waitForDatabase()

@@ -16,8 +16,7 @@ import { useEditorStore } from '../../store/editor'
 import { type DraftRecord, draftRecord, whenDraftSaved } from '../../store/editorDraft'
 import { useYolProgress } from '../../store/yolProgress'
 import { syncStateOf } from './queue'
-
-const TURN_KEY = 'ravelo.drawer.turn'
+import { TURN_KEY } from './turn'
 
 function openPieceOf(draft: DraftRecord | undefined): OpenPiece | undefined {
   if (!draft || !isUsablePiece(draft.piece)) return undefined
@@ -98,11 +97,4 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
     if (owner !== next.ownerId && !isFree) beginVisit(next)
   }
   return { holder: change?.holder, isLasting: isDone === true }
-}
-
-/** Windows in which the last one's things are still open begin anew. */
-export function followOtherWindows(): void {
-  window.addEventListener('storage', ({ key }) => {
-    if (key === TURN_KEY) window.location.reload()
-  })
 }
