@@ -115,7 +115,9 @@ export class SyncEngine {
     const { session } = this
     if (!session) return
     const isKnown = await this.parts.client.isSignInKnown().catch(() => true)
-    if (!isKnown && this.isCurrent(session)) await this.endSession()
+    // The client may have forgotten it already.
+    const { userId } = this.parts.client.getSession() ?? session
+    if (!isKnown && this.session === session && userId === session.userId) await this.endSession()
   }
 
   /** A piece was saved or deleted. */

@@ -54,9 +54,13 @@ async function takeEmailLink(): Promise<void> {
   }
 }
 
+/** Over once the backend has answered, however late. */
+let lastVisit: Promise<unknown> = Promise.resolve()
+
 async function restoreLastVisit(): Promise<void> {
+  lastVisit = cloudClient.restore()
   const patience = new Promise((resolve) => setTimeout(resolve, RESTORE_PATIENCE_MS))
-  await Promise.race([cloudClient.restore(), patience])
+  await Promise.race([lastVisit, patience])
 }
 
 /** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
@@ -103,10 +107,17 @@ export function setUpSync(show: SyncParts['show']): Sync {
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())
-  const restore = () =>
-    engine.start(async () => {
+  // A refusal that comes after the patience has ended: the app shows somebody as signed in.
+  const hearRefusal = async () => {
+    await lastVisit
+    if (!cloudClient.getSession()) await engine.checkSession()
+  }
+  const restore = async () => {
+    await engine.start(async () => {
       await waitForDatabase()
       return restoreSession()
     })
+    void hearRefusal().catch(() => {})
+  }
   return { engine, restore }
 }
