@@ -87,11 +87,13 @@ const checkSession = () => void useCloudSync.getState().checkSession()
 /** What no other student can have sent. */
 const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
+/** The latest result of each activity, until it has arrived. */
+const owed = new Map<string, Percents>()
 /**
- * Results that could not be sent, by activity. They leave with the next connection, also where the
- * student has come into the lesson anew.
+ * Those that could not be sent. They leave with the next connection, also where the student has come
+ * into the lesson anew.
  */
-const unsent = new Map<string, Percents>()
+const unsent = new Set<string>()
 
 /** The student's side of a live lesson. */
 export const useLiveStudent = create<LiveStudentState>()((set, get) => {
@@ -114,9 +116,9 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       transport?.send({ t: 'result', activityId, studentCode, percents }).catch(() => {})
   }
   const sendAgain = () => {
-    const results = [...unsent]
+    const ids = [...unsent]
     unsent.clear()
-    for (const [activityId, percents] of results) void get().submit(activityId, percents)
+    for (const id of ids) void get().submit(id, owed.get(id)!)
   }
 
   return {
@@ -195,18 +197,20 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         return false
       }
       markRun(activityId, 'sending')
+      owed.set(activityId, percents)
+      const isLatest = () => owed.get(activityId) === percents
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
-        if (get().transport === transport) {
-          unsent.set(activityId, percents)
-          set({ errorKey: errorKeyOf(failure) })
+        if (isLatest()) {
+          unsent.add(activityId)
+          markRun(activityId, 'failed')
         }
+        if (get().transport === transport) set({ errorKey: errorKeyOf(failure) })
         checkSession()
-        markRun(activityId, 'failed')
         return false
       }
-      unsent.delete(activityId)
+      if (isLatest()) owed.delete(activityId)
       if (transport.kind === 'local') answered.set(activityId, percents)
       set({ inbox: markInboxSubmitted(get().inbox, activityId), errorKey: null })
       markRun(activityId, 'sent')
@@ -231,6 +235,7 @@ export function useLessonNews(playedId: string | null): TextKey | undefined {
 useCloudSync.subscribe(({ session }, before) => {
   if (session?.userId === before.session?.userId) return
   useLiveStudent.getState().leave()
+  owed.clear()
   unsent.clear()
   useLiveStudent.setState({ errorKey: null })
 })
