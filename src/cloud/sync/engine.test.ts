@@ -176,3 +176,26 @@ it.each(['comes', 'gets lost'])(
     expect([...remote]).toEqual([])
   },
 )
+
+it('sends what another window has noted, which is closed by now', async () => {
+  const settings = new Map<string, unknown>()
+  const pushed: string[] = []
+  const client: Partial<SyncParts['client']> = {
+    isSignInKnown: async () => true,
+    listRemotePieces: async () => [],
+    async pushPiece({ id }) {
+      pushed.push(id)
+      return { kind: 'ok', revision: 1 }
+    },
+  }
+  const read = async (id: string) => buildLibraryRecord({ ...firstPiece(), id }, 0)
+  const window = openWindow(settings, client, read)
+  await window.engine.start(async () => session)
+  await expect.poll(window.status).toBe('synced')
+  const other = openWindow(settings, {}, read)
+  await other.engine.start(async () => session)
+  await other.engine.queuePiece('a', 'put')
+  await expect.poll(other.status).toBe('offline')
+  await window.engine.runNow()
+  expect(pushed).toEqual(['a'])
+})

@@ -138,6 +138,8 @@ export class SyncEngine {
 
   /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
   async runNow(): Promise<void> {
+    // Another window may have noted something, and be closed by now.
+    await this.change((state) => state)
     const { session } = this
     if (!canSyncPieces(session) || this.isBusy) return
     if (this.hasCompared && this.state.queue.length === 0) {
