@@ -1,4 +1,5 @@
 import { Button } from '@tuvo/ui'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useCloudSync } from '../../cloud'
 import { listLibraryPieces } from '../../library'
@@ -10,7 +11,9 @@ import { useFresh } from '../shell/useFresh'
 export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
-  const { value: pieces = [] } = useFresh(listLibraryPieces)
+  const { value: pieces = [], reload } = useFresh(listLibraryPieces)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was sent since was on its way into the library
+  useEffect(() => void reload(), [reload, sync.meta])
   useKeptFocus(busy)
   const waiting = sync.queue.length
   // What was saved since the last answer isn't there yet, and what was made without an account never went.

@@ -16,8 +16,9 @@ test('says that the pieces are on the server only where all of them are', async 
   await render(<SyncPanel />)
   const status = page.getByTestId('sync-status')
   await expect.element(status).toHaveTextContent('Hazır.')
+  // Saved a moment before this screen opened, and sent a moment later.
   await keep('a')
-  window.dispatchEvent(new Event('focus'))
+  useCloudSync.setState({ sync: { ...sync, meta: { a: 2 } } })
   await expect.element(status).toHaveTextContent('Parçaların sunucuda.')
   // Made before anybody had signed in, and never sent.
   await keep('b')
