@@ -10,7 +10,7 @@ import {
 import type { PitchSystemId } from '@tuvo/theory'
 import { audioToPageMs } from './clock'
 import { guardPlay, type PlayGuardHandle } from './guard'
-import { currentVolume } from './volume'
+import { currentVolume, START_VOLUME } from './volume'
 
 /** A playback begins this long after its call, so that its first sound is in time too. */
 export const PLAY_LEAD_SEC = 0.08
@@ -40,7 +40,7 @@ interface Instruments {
 function takeInstruments(): Instruments | null {
   const graph = getAudioGraph()
   if (!graph) return null
-  graph.setMasterGain(currentVolume())
+  graph.setMasterGain(currentVolume() || START_VOLUME)
   return { graph, synth: new Synth(graph), touches: new Synth(graph) }
 }
 

@@ -12,7 +12,9 @@ export function useEditorSound(): EditorSound {
   useEffect(() => unlockOnFirstGesture(), [])
   // Opening the device's sound takes time that the first touch doesn't have.
   useEffect(() => {
-    const timer = setTimeout(() => player.instruments, WARM_UP_MS)
+    const timer = setTimeout(() => {
+      player.instruments?.graph.setMasterGain(useEditorStore.getState().volume)
+    }, WARM_UP_MS)
     return () => clearTimeout(timer)
   }, [player])
   useEffect(
