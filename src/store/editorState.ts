@@ -63,6 +63,9 @@ export interface EditorActions {
   removeNote(p: number, step: number): void
   extendNote(p: number, step: number, len: number): void
   clearNotes(): void
+  /** The piece with a note that a pad has just begun, or ended: undo takes both back together. */
+  recordPress(piece: Piece): void
+  recordRelease(piece: Piece): void
 
   setLevel(level: LevelId): void
   setScale(scaleId: string, tonic?: number): void

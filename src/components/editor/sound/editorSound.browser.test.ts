@@ -34,6 +34,22 @@ test('one way of playing replaces the other, and only the loop records', async (
   expect(store().isPlaying).toBe(false)
 })
 
+test('undo takes back what the pads have written, and then what was there before', () => {
+  store().resetPiece(createPiece())
+  store().placeNote(64, 3)
+  const written = store().piece.sections.A!.melody
+  store().setRecordMode(true)
+  sound.toggle('loop')
+  sound.padDown(60)
+  sound.padUp(60)
+  sound.toggle('loop')
+  expect(store().piece.sections.A!.melody).not.toEqual(written)
+  store().undo()
+  expect(store().piece.sections.A!.melody).toEqual(written)
+  store().undo()
+  expect(store().piece.sections.A!.melody).toEqual([])
+})
+
 test('while the whole piece plays, the board shows what sounds, and then the own section', async () => {
   const { sections } = createPiece()
   const tempo = { bpm: 300, per: '1/4' } as const

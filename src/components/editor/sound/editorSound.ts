@@ -83,7 +83,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     const step = playback?.scheduler.nearestStepAt(currentTime, outputLatency || 0) ?? 0
     const { piece, press } = recordPadPress(editor().piece, p, step, currentTime)
     presses.set(p, press)
-    editor().resetPiece(piece)
+    editor().recordPress(piece)
   }
 
   return {
@@ -108,7 +108,9 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
       const press = presses.get(p)
       presses.delete(p)
       if (press && isRecording())
-        editor().resetPiece(recordPadRelease(editor().piece, press, touches.graph.ctx.currentTime))
+        editor().recordRelease(
+          recordPadRelease(editor().piece, press, touches.graph.ctx.currentTime),
+        )
     },
   }
 }
