@@ -10,10 +10,20 @@ export function useOneShot(delayMs: number | undefined, action: () => void, roun
   const shot = useMemo(() => ({ hasRun: false }), [delayMs, round])
   useEffect(() => {
     if (delayMs === undefined || shot.hasRun) return
-    const timer = setTimeout(() => {
+    const fire = () => {
+      // Whoever has left the app hears nothing of it.
+      if (document.visibilityState === 'hidden') return
+      document.removeEventListener('visibilitychange', fire)
       shot.hasRun = true
       run()
+    }
+    const timer = setTimeout(() => {
+      document.addEventListener('visibilitychange', fire)
+      fire()
     }, delayMs)
-    return () => clearTimeout(timer)
+    return () => {
+      clearTimeout(timer)
+      document.removeEventListener('visibilitychange', fire)
+    }
   }, [delayMs, shot])
 }
