@@ -1,6 +1,9 @@
-import { normalizeJoinCode } from '@tuvo/lessons'
+import { compareStudentCodes, normalizeJoinCode } from '@tuvo/lessons'
 import { cloudClient } from '../../cloud'
 import { type ClassSource, normalizeClassSettings } from './source'
+
+const byCode = (a: { studentCode: string }, b: { studentCode: string }) =>
+  compareStudentCodes(a.studentCode, b.studentCode)
 
 /** The classes of the signed-in teacher. */
 export const cloudClassSource: ClassSource = {
@@ -11,7 +14,7 @@ export const cloudClassSource: ClassSource = {
   listArchivedClasses: cloudClient.listArchivedClasses,
   archiveClass: cloudClient.archiveClass,
   unarchiveClass: cloudClient.unarchiveClass,
-  listStudents: cloudClient.listStudents,
+  listStudents: async (classId) => (await cloudClient.listStudents(classId)).sort(byCode),
   addStudents: cloudClient.addStudents,
   createParentLink: cloudClient.createParentLink,
 
@@ -22,7 +25,9 @@ export const cloudClassSource: ClassSource = {
 
   async issueCards(_classId, studentIds) {
     const cards = await cloudClient.issueCards(studentIds)
-    return cards.map((card) => ({ ...card, joinCode: normalizeJoinCode(card.joinCode) }))
+    return cards
+      .map((card) => ({ ...card, joinCode: normalizeJoinCode(card.joinCode) }))
+      .sort(byCode)
   },
 
   async listPieces(classId) {
