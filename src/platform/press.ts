@@ -1,4 +1,11 @@
-import { type KeyboardEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  type PointerEvent,
+  useEffect,
+  useEffectEvent,
+  useRef,
+} from 'react'
 import { isDoubleTap, mouseClicks } from './actOnce'
 import { ACTS_ON_PRESS } from './taps'
 
@@ -108,6 +115,9 @@ export function usePointerDown(answer: (touch: MouseEvent, pointerId: number) =>
 export function usePress(action: (touch?: MouseEvent) => void, onHold?: (isHeld: boolean) => void) {
   const isDown = useRef(false)
   const release = () => onHold?.(false)
+  // What goes to sleep under a finger never learns that it has left.
+  const letGo = useEffectEvent(release)
+  useEffect(() => () => letGo(), [])
   const down = usePointerDown((event) => {
     if (event.button !== 0) return
     isDown.current = true
