@@ -13,10 +13,10 @@ interface ModelOptions {
   onHeard?: () => void
   /** The run that it prepares: once that has begun, it plays only when asked. */
   run?: Pick<TapRun, 'phase'>
-  /** Whether a child who hesitates gets it now: the button glows, then it plays again. */
-  helps?: boolean
-  /** Whether the button glows at the first help, where that differs from when it plays. */
-  glowsNow?: boolean
+  /** Whether it plays again for a child who hesitates. */
+  playsAsHelp?: boolean
+  /** Whether its button glows for such a child. By itself it does where it would play, until it was heard. */
+  glowsAsHelp?: boolean
   /** Whether it may cut short what sounds now: where the child may touch other things meanwhile. */
   cutsIn?: boolean
 }
@@ -26,7 +26,7 @@ export function useModel(
   env: GameEnv,
   player: GamePlayer,
   sounds: () => readonly GameSound[],
-  { onStart, onHeard, run, helps = true, glowsNow, cutsIn = false }: ModelOptions = {},
+  { onStart, onHeard, run, playsAsHelp = true, glowsAsHelp, cutsIn = false }: ModelOptions = {},
 ) {
   const [isHeard, setIsHeard] = useState(false)
   const isDisabled = (player.isPlaying && !cutsIn) || env.isDone
@@ -43,7 +43,7 @@ export function useModel(
   const needsTap = useAutoPlayOnce(env.autoPlayMs, isHeard || !isQuiet || !isBefore, play)
 
   const playAsHelp = useEffectEvent(() => {
-    if (helps && isBefore && isQuiet) play()
+    if (playsAsHelp && isBefore && isQuiet) play()
   })
   useEffect(() => {
     if (env.help >= 2) playAsHelp()
@@ -60,7 +60,7 @@ export function useModel(
     again: () => player.soon(play, retryDelayMs()),
     isHeard,
     isDisabled,
-    glows: needsTap || (env.help >= 1 && isQuiet && (glowsNow ?? (helps && !isHeard))),
+    glows: needsTap || (env.help >= 1 && isQuiet && (glowsAsHelp ?? (playsAsHelp && !isHeard))),
     needsTap,
   }
 }

@@ -44,8 +44,8 @@ export function ArrowCard({ arrow, state = 'idle', label, testId }: ArrowCardPro
 /** The tune whose arrows are asked for: it must be heard first. */
 export function useHearTune(env: GameEnv, player: GamePlayer, tune: readonly number[]) {
   const model = useModel(env, player, () => tuneEvents(tune, tuneStepSec(env.stepSec)), {
-    helps: false,
-    glowsNow: true,
+    playsAsHelp: false,
+    glowsAsHelp: true,
   })
   return { ...model, glows: model.glows && !model.isHeard }
 }

@@ -26,8 +26,8 @@ export function HearEcho({ env, play, config }: GameProps<'canon'>) {
   const [wrong, setWrong] = useMark<Register | number>(retryDelayMs())
   const [isShown, setIsShown] = useState(false)
   const model = useModel(env, player, () => soundsAt(offset), {
-    helps: false,
-    glowsNow: env.help >= 1,
+    playsAsHelp: false,
+    glowsAsHelp: true,
   })
   const isLate = ask === 'late'
   const right = isLate ? offset : follower

@@ -60,8 +60,8 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
     notesToEvents(evenNotes(degrees), NOTE_SEC, { from, share: SHARE, tag: (i) => `${row}${i}` })
   const model = useModel(env, player, () => soundsOf(question, 'ask'), {
     onStart: () => setAnswer([]),
-    helps: !isTogether,
-    glowsNow: true,
+    playsAsHelp: !isTogether,
+    glowsAsHelp: true,
   })
   const isTurn = model.isHeard && !model.isDisabled && !player.isWaiting
   const phase = env.isDone

@@ -53,7 +53,7 @@ function EchoRound({ env, target, round }: EchoRoundProps) {
     notesToEvents(evenNotes(target), NOTE_SEC, { share: SOUNDING_SHARE, tag: (i) => target[i] })
   const model = useModel(env, player, sounds, {
     onStart: () => setPosition(0),
-    glowsNow: true,
+    glowsAsHelp: true,
   })
 
   const isTurn = model.isHeard && !model.isDisabled && !player.isWaiting

@@ -63,8 +63,8 @@ function ElevatorRound({ env, level }: { env: GameEnv; level: ElevatorLevel }) {
   const [isSent, setIsSent] = useState(false)
   const player = useGamePlayer(env)
   const model = useModel(env, player, () => routeSounds(route), {
-    helps: false,
-    glowsNow: !isHeard,
+    playsAsHelp: false,
+    glowsAsHelp: !isHeard,
     cutsIn: true,
     onStart: () => setIsSent(false),
     onHeard: () => setIsHeard(true),

@@ -83,8 +83,8 @@ function HuntRound({ env, level }: { env: GameEnv; level: HuntLevel }) {
   const { hit, hits } = judge(run.taps)
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, () => soundsOf(motif, 'motif'), {
-    helps: false,
-    glowsNow: sound.isSilent,
+    playsAsHelp: false,
+    glowsAsHelp: sound.isSilent,
   })
   const tap = () => {
     setIsPressed(true)

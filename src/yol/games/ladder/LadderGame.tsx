@@ -54,7 +54,7 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
     { ...env, autoPlayMs: isHeard ? env.autoPlayMs : undefined },
     player,
     () => orderSounds((place) => `tune${place}`),
-    { helps: isHeard && !isSolved, glowsNow: isHeard && !isSolved },
+    { playsAsHelp: isHeard && !isSolved, glowsAsHelp: isHeard && !isSolved },
   )
   const isLocked = player.isPlaying || isSolved || env.isDone
 

@@ -64,7 +64,7 @@ export default function MazeGame({ env, config }: GameProps<'maze'>) {
   const isLocked = !isFinding || bounced !== undefined
   const model = useModel(env, player, () => ideaSounds(targets[fork]!), {
     onStart: () => setBranch(undefined),
-    helps: isFinding,
+    playsAsHelp: isFinding,
     cutsIn: true,
   })
   const sing = useStable(model.play)

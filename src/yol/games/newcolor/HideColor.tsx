@@ -36,8 +36,8 @@ export function HideColor({ env, task: { level, fresh } }: { env: GameEnv; task:
   const soundsOf = (degrees: readonly number[]) =>
     notesToEvents(evenNotes(degrees), NOTE_SEC, { share: 0.85 })
   const model = useModel(env, player, () => soundsOf(tune), {
-    helps: false,
-    glowsNow: env.help >= 1 && index === 0,
+    playsAsHelp: false,
+    glowsAsHelp: index === 0,
   })
   const isAsking = model.isHeard && !model.isDisabled && !isRevealed
 

@@ -39,8 +39,8 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
   const soundOf = (degree: number) => notesToEvents(evenNotes([degree]), SOUND_SEC, { share: 0.85 })
   const item = items[index]
   const model = useModel(env, player, () => soundOf(item), {
-    helps: false,
-    glowsNow: env.help >= 1 && index === 0 && !isNaming,
+    playsAsHelp: false,
+    glowsAsHelp: index === 0 && !isNaming,
   })
   const isAsking = model.isHeard && !model.isDisabled && !player.isWaiting
 

@@ -57,8 +57,8 @@ function PunctRound({ env, level }: { env: GameEnv; level: PunctLevel }) {
   const soundsOf = (degrees: readonly number[]) =>
     notesToEvents(evenNotes(degrees), NOTE_SEC, { share: 0.85 })
   const model = useModel(env, player, () => soundsOf(tune), {
-    helps: false,
-    glowsNow: env.help >= 1 && index === 0 && stamped.length === 0,
+    playsAsHelp: false,
+    glowsAsHelp: index === 0 && stamped.length === 0,
   })
   /** A right mark stands in its place for a moment; then the next sentence comes. */
   const isStamped = stamped.length > index

@@ -65,7 +65,7 @@ export default function RainGame({ env, play, config }: GameProps<'rain'>) {
 
   const model = useModel(env, player, () => notesToEvents(notes, env.stepSec), {
     run,
-    glowsNow: false,
+    glowsAsHelp: false,
   })
   const litNote = notes.findIndex((_, index) => model.isDisabled && player.isLit(index))
   const litIndex = litNote < 0 ? -1 : notes.slice(0, litNote).filter(({ d }) => d > 0).length

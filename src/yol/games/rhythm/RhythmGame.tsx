@@ -81,7 +81,7 @@ export default function RhythmGame({ env, config }: GameProps<'rhythm'>) {
   })
   const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
-  const model = useModel(env, player, blocks, { run, glowsNow: false })
+  const model = useModel(env, player, blocks, { run, glowsAsHelp: false })
 
   useFrames(run.isLive, () => {
     const square = (run.shownMs() ?? -1) / 1000 / env.stepSec

@@ -85,8 +85,8 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
   const { hit, hits } = run.match
   const isJudged = run.phase === 'result'
   const model = useModel(env, player, () => [...soundsOf('melody'), ...soundsOf('bass')], {
-    helps: false,
-    glowsNow: sound.isSilent,
+    playsAsHelp: false,
+    glowsAsHelp: sound.isSilent,
   })
   const litIndex = run.isLive ? -1 : notes.findIndex((_, index) => player.isLit(role + index))
 
