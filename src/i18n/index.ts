@@ -1,11 +1,4 @@
 export type { TextKey, TextMessage, TextName, TextValues, Translate } from './keys'
 export { SUPPORTED_LANGUAGES, uiLanguage, useUiLanguage } from './language'
 export { levelName } from './levelName'
-export {
-  bringLanguage,
-  changeLanguage,
-  initI18n,
-  loadBundles,
-  preloadLanguages,
-  preloadTexts,
-} from './start'
+export { changeLanguage, initI18n, loadBundles, preloadLanguages, preloadTexts } from './start'

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { bringLanguage, changeLanguage, initI18n, loadBundles } from '.'
+import { changeLanguage, initI18n, loadBundles } from '.'
 
 function Lines() {
   const { t } = useTranslation()
@@ -33,8 +33,7 @@ test("the games' lines join Zunu's own, and both follow a change of language", a
     'Make your own beat!',
     'yol.say.nothing',
   ])
-  expect(await bringLanguage('tr')).toBe(true)
-  await changeLanguage('tr')
+  expect(await changeLanguage('tr')).toBe(true)
   await expect.element(page.getByText('Oku ve yap!')).toBeVisible()
   expect(lines()[2]).toBe('Kendi ritmini yap!')
 })

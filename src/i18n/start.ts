@@ -73,10 +73,10 @@ export async function loadBundles(): Promise<void> {
 let wanted: Locale | undefined
 
 /**
- * Brings all texts of a language that was chosen, and answers whether it can be shown now. The last
- * choice counts, however long one loads.
+ * Switches every shown text to a language as soon as all of it is there, and answers whether it did. The
+ * last choice counts, however long one loads.
  */
-export async function bringLanguage(language: Locale): Promise<boolean> {
+export async function changeLanguage(language: Locale): Promise<boolean> {
   wanted = language
   try {
     await addAllTexts(language)
@@ -84,11 +84,8 @@ export async function bringLanguage(language: Locale): Promise<boolean> {
     console.warn('Metinler yüklenemedi:', error)
     return false
   }
-  return wanted === language
-}
-
-/** Switches every shown text to a language whose texts are there. */
-export async function changeLanguage(language: Locale): Promise<void> {
+  if (wanted !== language) return false
   await i18next.changeLanguage(language)
   document.documentElement.lang = language
+  return true
 }
