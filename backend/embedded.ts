@@ -56,7 +56,7 @@ class FilesFailure extends Error {
   override readonly name = 'the database can neither read nor write its files'
 }
 
-/** More than a start of the embedded database opens at once. */
+/** A start of the embedded database opens fewer files than these at once. */
 const NEEDED_HANDLES = 150
 
 /** Fails where no handles are left: the program would take the whole process with it. */
@@ -95,7 +95,7 @@ async function start(
       ...(files ? { fs: files } : {}),
       startParams: [
         ...PGlite.defaultStartParams.filter((param) => param !== '-F' || isDraft),
-        // Of the other ways to wait for the journal it has none.
+        // The only way to wait for the journal that it has been built with.
         ...['-c', 'wal_sync_method=fsync'],
       ],
       ...(copied ? { loadDataDir: copied } : {}),

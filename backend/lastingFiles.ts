@@ -8,7 +8,7 @@ interface Entry {
   parent: Entry
 }
 
-/** Of the program that the embedded database is, what is mended here. */
+/** The parts of the embedded database's program that are changed here. */
 interface Program {
   FS: {
     ErrnoError: new (number: number) => Error
@@ -26,7 +26,7 @@ interface Program {
   }
 }
 
-/** Of how a file was opened: to write, or to read and write. */
+/** The bits by which a file was opened for writing. */
 const WRITABLE = 0b11
 /** The number by which the program knows a failure of the disk. */
 const EIO = 29

@@ -6,7 +6,7 @@ export type Columns = Map<string, string>
 
 interface Procedure {
   args: Map<string, string>
-  /** So many of them, from the first, have no value of their own. */
+  /** How many of them, counted from the first, have no default. */
   needed: number
   answers: 'nothing' | 'value' | 'rows'
 }

@@ -54,7 +54,10 @@ function writeText(key: string, text: string | null): boolean {
 
 type Copies = readonly (readonly [key: string, copy: KeptCopy])[]
 
-/** Whatever lies here as copied has the number of its copy. What the storage refused stays behind it. */
+/**
+ * Gives the entries that lie here as they were copied the numbers of their copies. One that the
+ * storage refused keeps its lower number, so that its copy wins at the next start.
+ */
 function noteNumbers(copies: Copies): void {
   const numbers = readNumbers()
   for (const [key, { text, number }] of copies)
@@ -144,7 +147,9 @@ interface Start {
   numbers: Readonly<Record<string, number>>
 }
 
-/** Makes one of what a kill had cost and of what was made here before that could be read. */
+/**
+ * Joins what only the copies have, after a kill, with what was made here before they could be read.
+ */
 type Join = typeof import('./rules')['joinKept']
 
 /** Copies the entries that are newer than their copy, or have none, and those that were joined. */

@@ -39,7 +39,10 @@ export interface Drawer {
   sync?: unknown
   /** The pieces that were saved after the session had ended: nobody has told the backend of them. */
   unsent?: readonly string[]
-  /** Of one put aside after the session had ended by itself: what the tablet showed at the last start. */
+  /**
+   * Where the session had ended by itself: what the tablet showed at its last start. The difference
+   * to what it shows now was made since, perhaps by somebody else.
+   */
   shown?: Drawer
 }
 
@@ -49,7 +52,9 @@ export interface Owner {
   userId: string
 }
 
-/** By its own will, because the session ended under its hands, or found at a start to be gone. */
+/**
+ * The child signed out; its session ended while it was there; or a start found the session gone.
+ */
 export type Leaving = 'signedOut' | 'ended' | 'gone'
 
 export interface Tablet {
@@ -122,7 +127,7 @@ function toLibrary(piece: unknown): StoredPiece[] {
   }
 }
 
-/** Of all lists, only that of the homework still to do gets shorter by work. */
+/** Work makes all lists longer but one: homework that is done leaves the list of what is to do. */
 function withHomeworkDone(path: string, weeks: string | undefined): string {
   const done = weeks && parse(weeks)
   if (!Array.isArray(done)) return path
@@ -253,8 +258,8 @@ export const hasEnded = (holder: Tablet['holder']) =>
   holder?.left === 'ended' || holder?.left === 'gone'
 
 /**
- * Whether there is a drawer to put aside. Whose session has ended by itself most likely goes on
- * playing, for days: every start finds out what was made until then.
+ * Whether there is a drawer to put aside. A child whose session has ended by itself most likely
+ * plays on, for days: so every start without a session puts aside anew what the tablet shows.
  */
 export const canLeave = (holder: Tablet['holder'], how: Leaving): boolean =>
   holder !== undefined && (!holder.left || (hasEnded(holder) && how === 'gone'))

@@ -3,7 +3,10 @@ export const DOUBLE_TAP_MS = 500
 /** And this near. */
 export const DOUBLE_TAP_PX = 24
 
-/** Marks a control that is meant to be tapped quickly: only the second tap of a run is none. */
+/**
+ * Marks a control that is meant to be tapped quickly: of a run of taps only the second doesn't
+ * count.
+ */
 export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 
 /** Marks what judges double taps on it by itself. */
@@ -23,8 +26,9 @@ let countedClicks: number | undefined
 export const mouseClicks = () => countedClicks
 
 /**
- * Whether a touch so long after the first on the same place is the second half of a double tap. A
- * mouse's second click is what the system counts; one that clicks on is judged as a finger is.
+ * Whether a touch so long after the first on the same place is the second half of a double tap.
+ * With a mouse the system has counted: its first click isn't, its second is. From the third on the
+ * time decides, as it does with a finger.
  */
 export const isDoubleTap = (sinceMs: number, clicks: number | undefined) =>
   clicks === 2 || (clicks !== 1 && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS)
@@ -73,7 +77,7 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
   }
 
   const onMouseDown = ({ detail }: MouseEvent) => {
-    // A finger's comes after it has left.
+    // A finger has no count, and its mouse event comes only after it has left.
     if (countedClicks) countedClicks = detail
   }
 

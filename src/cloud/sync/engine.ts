@@ -122,7 +122,7 @@ export class SyncEngine {
 
   /** A piece was saved or deleted. */
   queuePiece(pieceId: string, op: SyncQueueEntry['op']): Promise<void> {
-    // Not everything is there any more, from this moment on.
+    // From now on the backend lacks something: no screen may say that all is there.
     if (canSyncPieces(this.session)) this.parts.show({ status: 'idle' })
     return this.inTurn(async () => {
       const isThere = (await this.parts.library.read(pieceId)) !== null
@@ -176,7 +176,7 @@ export class SyncEngine {
     return this.inTurn(() => this.take(null, how))
   }
 
-  /** Without a word of who has left, nobody being here means that the last session has ended. */
+  /** Where nobody is signed in and nobody has signed out, the last session has ended by itself. */
   private async take(
     session: CloudSession | null,
     how: Leaving = session ? 'signedOut' : this.howEnded(),
@@ -202,7 +202,8 @@ export class SyncEngine {
   /** For a child that was deleted nothing waits. */
   private howEnded(): Leaving {
     if (this.parts.client.isDeleted()) return 'signedOut'
-    // Without a word from it since the start, it had ended before: somebody else may sit here by now.
+    // Where the backend hasn't answered since the start, the session had ended before that:
+    // somebody else may sit here by now.
     return this.hasCompared ? 'ended' : 'gone'
   }
 
@@ -288,7 +289,10 @@ export class SyncEngine {
     await this.note(session, (state) => catchUp(state, remote, this.parts.now()))
   }
 
-  /** To whom the backend doesn't know it says that there is nothing, and that all is deleted. */
+  /**
+   * To a sign-in that it has forgotten the backend answers as if there were no pieces, and as if
+   * every deletion had worked.
+   */
   private async demandKnownSignIn(): Promise<void> {
     if (!(await this.parts.client.isSignInKnown())) throw new CloudError('unauthorized')
   }

@@ -92,7 +92,8 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
   if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
   if (next && !isDone) {
     const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
-    // Nobody's, unless the database could not even be read.
+    // Whoever comes may have what lies here if it is nobody's. Without the database nobody knows
+    // that.
     const isFree = !owner && (last || isDone === false)
     if (owner !== next.ownerId && !isFree) beginVisit(next)
   }

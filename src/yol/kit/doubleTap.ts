@@ -3,7 +3,10 @@ import { DOUBLE_TAP_PX, isSoonAfter, touchMs } from '../../platform'
 
 /** So many things tell whether a child touches everything twice. */
 const REMEMBERED = 8
-/** A tune may be full of stones that repeat; whoever touches fewer than these once, does. */
+/**
+ * A child who touches fewer than these only once touches everything twice. Others double a touch
+ * now and then, where a stone repeats in a tune.
+ */
 const LEAST_SINGLES = 1 / 4
 
 /**
