@@ -34,8 +34,9 @@ interface KeptScenesProps {
 /** Shows the scene of a step. Whoever comes back to one that was kept finds it as it was left. */
 export function KeptScenes({ position, isKept, children }: KeptScenesProps) {
   const [kept, setKept] = useState<ReadonlyMap<number, ReactNode>>(() => new Map())
-  if (isKept && !kept.has(position)) setKept(new Map(kept).set(position, children))
-  return [...new Map(kept).set(position, children)].map(([at, scene]) => (
+  const scenes = new Map(kept).set(position, children)
+  if (isKept && !kept.has(position)) setKept(scenes)
+  return [...scenes].map(([at, scene]) => (
     <Place key={at} isShown={at === position}>
       {scene}
     </Place>
