@@ -1,14 +1,22 @@
 #!/usr/bin/python3
 """Cuts the fonts down to what the texts use, and adds what they lack: npm run fonts
 
-Needs Debian's python3-fonttools and python3-brotli. Names the letters that no font has.
+Names the letters that no font has.
 """
 
 import sys
 from pathlib import Path
 
-from fontTools import subset
-from fontTools.ttLib import TTFont
+try:
+    import brotli  # noqa: F401 (fontTools reads and writes woff2 with it)
+    from fontTools import subset
+    from fontTools.ttLib import TTFont
+except ImportError as missing:
+    raise SystemExit(
+        f'{missing}: "npm run fonts" needs the Python packages fonttools and brotli, '
+        'which Debian calls python3-fonttools and python3-brotli.'
+    ) from None
+
 
 sys.dont_write_bytecode = True
 import fredoka  # noqa: E402
