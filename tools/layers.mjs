@@ -12,7 +12,7 @@ const packages = {
   lessons: ['theory', 'kiremo'],
   notation: ['theory', 'kiremo'],
   dsp: ['theory', 'kiremo'],
-  ui: ['theory'],
+  ui: [],
 }
 const platform = ['platform']
 /** Each knows only those before it. */
