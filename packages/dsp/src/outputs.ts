@@ -1,12 +1,12 @@
-// A computer whose only speakers are its headphones has no output while they are out. What Chrome
-// begins to play then it plays to nobody, and goes on so once they are back.
+// A computer that only has headphones has no output while they are unplugged. What Chrome begins to
+// play then goes to a silent output, also after they are plugged in again.
 
 /** Only the browsers that need it have this. */
 interface SinkContext extends AudioContext {
   setSinkId(sink: string | { type: 'none' }): Promise<void>
 }
 
-/** An output that is asked for again sooner is the same, also the one to nobody. */
+/** Chrome keeps an output for this long: asked for sooner, it would give the silent one again. */
 const OUTPUT_KEPT_MS = 5500
 
 const missing = new WeakSet<AudioContext>()
@@ -23,7 +23,7 @@ async function lookForOutput(ctx: SinkContext): Promise<void> {
     return
   }
   const isBack = missing.delete(ctx)
-  // One that has failed and sleeps finds the new output by itself.
+  // A context that sleeps finds the new output by itself when it wakes up.
   if (!isBack || ctx.state !== 'running') return
   await ctx.setSinkId({ type: 'none' })
   await new Promise((resolve) => setTimeout(resolve, OUTPUT_KEPT_MS))

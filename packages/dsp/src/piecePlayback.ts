@@ -11,7 +11,7 @@ import { whenAudioMoves } from './waking'
 
 export interface PiecePlaybackOptions {
   mode: PlayMode
-  /** Both are read again at every step, so that changes are heard at once. */
+  /** Asked again at every step, as is the next one, so that changes are heard at once. */
   getPiece(): Piece
   isClickEnabled?(): boolean
   /** A kick and a shaker beat in place of the click. */
@@ -30,7 +30,7 @@ export interface PiecePlayback {
 
 /** A slow device takes longer to prepare its first beats than the usual start allows. */
 const FIRST_START_OFFSET_SEC = 0.3
-/** While they sound it is busy with what it draws for the first time: so much is prepared at once. */
+/** Prepared at once: while they sound, the device is busy drawing the screen for the first time. */
 const FIRST_BEATS_SEC = 0.8
 const playedContexts = new WeakSet<BaseAudioContext>()
 

@@ -15,7 +15,7 @@ export const SCHEDULER_TICK_MS = 25
 export const LOOKAHEAD_SEC = 0.12
 export const START_OFFSET_SEC = 0.04
 
-/** The current section again and again, the play order once, or the current section once. */
+/** "loop" repeats the current section, "sequence" plays the order once, "once" the section once. */
 export type PlayMode = 'loop' | 'sequence' | 'once'
 
 export interface VisualStep {
@@ -103,7 +103,7 @@ export class StepScheduler {
     this.totalStepCount = 0
     this.lastVisualOrderIndex = -1
     this.customNotesProvider = options.notesProvider ?? null
-    // However late the start, the first steps are handed over at once.
+    // Looks further ahead for a late start, so that the first steps are handed over now.
     this.tick(startOffsetSec - START_OFFSET_SEC)
   }
 
@@ -116,7 +116,7 @@ export class StepScheduler {
     this.cb.onStop?.()
   }
 
-  /** Schedules the steps that are due, and those so many seconds after them, and answers them. */
+  /** Schedules and answers the steps that are due, and those of the next `extraSec` seconds. */
   tick(extraSec = 0): VisualStep[] {
     const scheduled: VisualStep[] = []
     const horizon = this.cb.getNow() + LOOKAHEAD_SEC + extraSec

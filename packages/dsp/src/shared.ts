@@ -16,7 +16,7 @@ function contextConstructor(): typeof AudioContext | undefined {
 
 type AudioSession = 'playback' | 'play-and-record'
 
-/** Tells a tablet what its sound is for: else its silent switch mutes the music. */
+/** Tells a tablet what its sound is for. Otherwise its silent switch would mute the music. */
 export function setAudioSession(type: AudioSession): void {
   const { audioSession } = navigator as { audioSession?: { type: string } }
   if (audioSession) audioSession.type = type
@@ -62,7 +62,7 @@ export async function ensureAudioRunning(): Promise<boolean> {
   return Promise.race([moves, refused])
 }
 
-/** Lets a media element sound through the graph; false where it keeps its own way out. */
+/** Lets a media element sound through the graph; false where the browser can't do that. */
 export function connectNarrationElement(graph: AudioGraph, element: HTMLMediaElement): boolean {
   if (typeof graph.ctx.createMediaElementSource !== 'function') return false
   if (!routedElements.has(element)) {

@@ -84,7 +84,7 @@ export class Synth {
     const { startedAt, levels, envGain, osc1, osc2 } = voice
     const begin = Math.max(time, this.now, startedAt + MIN_ATTACK_SEC)
     const level = envelopeAt(begin - startedAt, levels.peak, levels.sustain)
-    // The point on the curve comes first, so that the level never jumps while the rest is taken out.
+    // Fixes the level first, so that it doesn't jump when the rest of the curve is cancelled.
     envGain.gain.exponentialRampToValueAtTime(level, begin)
     envGain.gain.cancelScheduledValues(begin + 1e-5)
     envGain.gain.exponentialRampToValueAtTime(ENVELOPE_FLOOR, begin + RELEASE_SEC)

@@ -9,8 +9,8 @@ function bytesOf(code: number): number[] {
 }
 
 /**
- * Unlike the platform's own encoder this keeps half an emoji, as a cut title may end with one:
- * codes that were made so are about.
+ * Keeps half an emoji, which the platform's own encoder would replace: in older share codes a cut
+ * title may end with one.
  */
 export function utf8Encode(text: string): Uint8Array {
   return Uint8Array.from(
@@ -27,7 +27,7 @@ function followersOf(lead: number): number {
 
 const REPLACEMENT = '\ufffd'
 
-/** Reads any bytes: those that are no text give characters that nobody wrote. */
+/** Never fails: bytes that are no text give meaningless characters. */
 export function utf8Decode(bytes: Uint8Array): string {
   let text = ''
   let place = 0
@@ -79,7 +79,7 @@ export function base64UrlEncode(bytes: Uint8Array): string {
   return btoa(binary).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '')
 }
 
-/** Reads both alphabets, across lines; null for what is no base64. */
+/** Reads base64 and base64url, also with line breaks; null for anything else. */
 export function base64UrlDecode(text: string): Uint8Array | null {
   const digits = /^([^=]+)=*$/.exec(text.replace(/\s/g, ''))?.[1]
   if (!digits) return null

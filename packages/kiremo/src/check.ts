@@ -1,7 +1,7 @@
 import * as z from '@tuvo/theory/zod'
 import { wordIssue } from './issues'
 
-/** Real music is nested six deep; what lies far deeper can be read, but never kept. */
+/** Real music is nested six deep. What lies far deeper could be read, but not stored. */
 const MAX_DEPTH = 64
 const MAX_FAULTS = 20
 
@@ -11,7 +11,7 @@ function isTooDeep(value: unknown, levelsLeft = MAX_DEPTH): boolean {
   return Object.values(value).some((inner) => isTooDeep(inner, levelsLeft - 1))
 }
 
-/** The same of a text that isn't read yet: reading a million brackets holds a tablet up. */
+/** Looks at a text before it is parsed: parsing a million brackets would hold up a tablet. */
 export function isTextTooDeep(text: string): boolean {
   let levels = 0
   let isQuoted = false
@@ -25,7 +25,7 @@ export function isTextTooDeep(text: string): boolean {
   return levels > MAX_DEPTH
 }
 
-/** A list that is read no further than its first faults: a small file has room for a million. */
+/** A list whose check stops after the first faults: a small file can hold a million of them. */
 export function listOf<Item extends z.ZodMiniType>(item: Item, least: number, most: number) {
   return z.pipe(
     z.array(z.unknown()).check(z.minLength(least), z.maxLength(most)),

@@ -6,7 +6,7 @@ export type PackLoadResult =
 
 const arrived = new Map<string, Response>()
 
-/** In a gap of the network, a file that came before comes again. */
+/** Without a network, answers with the copy of a file that came before. */
 const fetchOrRepeat = async (url: string): Promise<Response> => {
   try {
     const answer = await fetch(url)

@@ -64,7 +64,7 @@ export function parseRewards(stored: unknown): YolRewards {
   return result.success ? tidy(result.data) : EMPTY_REWARDS
 }
 
-/** All that two records of the same child hold: rewards are never taken away. */
+/** Joins two records of the same child. Nothing is lost: rewards are never taken away. */
 export function joinRewards(one: YolRewards, other: YolRewards): YolRewards {
   return tidy({
     v: 1,

@@ -29,7 +29,7 @@ const writtenAlterations: Record<string, StandardAccidental | null> = {
   '2': '##',
 }
 
-/** What must be written, given what the key signature says already. */
+/** The sign to write at a note, given the one in the key signature. */
 function besideKey(
   letter: StaffLetter,
   written: StandardAccidental | null,
@@ -61,7 +61,8 @@ export function spellEdo12(
   }
 }
 
-/** The first of those that lie equally near. */
+/** The nearest item; of several that are equally near, the first. */
+
 function nearest<Item>(items: readonly Item[], distanceOf: (item: Item) => number): Item {
   return items.reduce((best, item) => (distanceOf(item) < distanceOf(best) ? item : best))
 }

@@ -38,7 +38,7 @@ export interface ClipsImport {
 
 interface PlacedNote {
   list: NoteList
-  /** Nothing for a note beyond the last section. */
+  /** A note beyond the last section has none. */
   letter: SectionLetter | undefined
   note: PieceNote
   isOffGrid: boolean

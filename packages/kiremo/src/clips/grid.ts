@@ -29,7 +29,7 @@ export interface ClipsGrid {
   losses: string[]
 }
 
-/** Steps, cycle, beat groups and tempo for the clips, and what of them had to change. */
+/** Steps, cycle, beat groups and tempo for the clips, and what had to be changed in them. */
 export function gridForClips({ ppq, tempo, meter, tracks }: KorvoClips): ClipsGrid {
   const scaled = (ticks: number) => (ticks * QUARTER_TICKS) / ppq
   const notes = tracks.flatMap(({ clips }) => clips.flatMap((clip) => clip.notes))

@@ -1,7 +1,7 @@
 import { cyclesForLevel, type Region } from '@tuvo/theory'
 import { canEnrich, type DictationSettings } from './generate'
 
-/** Changes the settings, and with the level whatever it doesn't have. */
+/** Changes the settings, and replaces what the level doesn't offer. */
 export function mergeDictationConfig(
   settings: DictationSettings,
   change: Partial<DictationSettings>,

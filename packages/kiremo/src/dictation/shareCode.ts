@@ -18,7 +18,7 @@ export type ImportResult =
   | { ok: false; error: { kind: ShareCodeErrorKind; message: string } }
 
 const PREFIX = 'RVD2.'
-/** Codes of this form are still about; they hold degrees instead of pitches. */
+/** Teachers still use codes of this older form, which holds degrees instead of pitches. */
 const OLD_PREFIX = 'RVD1.'
 /** Ten times the longest set, so that no pasted text keeps the page busy. */
 const MAX_CODE_LENGTH = 250_000

@@ -62,7 +62,7 @@ function trackIssues({ tracks, time }: KiremoFile): Issue[] {
   )
 }
 
-/** What no single field can tell; asked only once every field has passed. */
+/** The rules that concern several fields. They run only once every field has passed by itself. */
 function crossFieldIssues(file: KiremoFile): Issue[] {
   return [
     ...childNameIssues(file),

@@ -59,7 +59,7 @@ const pitchSystem = z.looseObject({
   ref_hz: z.optional(z.number().check(z.gt(0))),
 })
 
-// Counted before any of its lists is looked at.
+// The entries are counted before any of their lists is checked: a file may hold a great many.
 const fewEntries = z
   .record(z.string(), z.unknown())
   .check(z.refine((record) => Object.keys(record).length <= 64, 'en çok 64 öğe olmalı'))

@@ -38,7 +38,8 @@ function levelOf(file: KiremoFile, scale: CatalogScale): LevelId {
   return inferLevel(pitch_system.type, scale.id, file.scale.tonic, time.cycle_steps, notes)
 }
 
-/** Tells which pitches the piece takes over; only a level that was asked for holds to its rows. */
+/** Tells which pitches the piece takes: those of the scale that the level shows, if one was given. */
+
 function pitchTest(scale: CatalogScale, tonic: number, level: LevelId, isLevelGiven: boolean) {
   if (isFreeLevel(level)) return () => true
   const rows = new Set(levelRows(level, scale, tonic).map((row) => row.p))

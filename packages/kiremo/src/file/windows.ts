@@ -51,7 +51,7 @@ function notesIn(events: readonly KiremoEvent[], start: number, cycleSteps: numb
   return settleNotes(notes)
 }
 
-/** The file's cycles as sections; of a letter that repeats, the first cycle is read. */
+/** The file's cycles as sections. Where a letter repeats, its first cycle is taken. */
 export function sectionsOf({ time, tracks }: KiremoFile): Pick<Piece, 'sections' | 'order'> {
   const { melody, bass } = pickTracks(tracks)
   const melodyEvents = melody?.events ?? []

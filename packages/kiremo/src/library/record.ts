@@ -8,8 +8,8 @@ import { countNotes, MAX_ORDER_LENGTH, mapNoteLists, SECTION_LETTERS } from '../
 import type { Piece, SectionLetter } from '../piece/types'
 
 /**
- * A piece as the library keeps it: the file holds all of it as it is played, the editor's part the
- * sections as the child left them, also those that are hidden or not played.
+ * A piece as the library keeps it. `file` holds what is played; `editor` holds the sections as the
+ * child left them, also those that are hidden or not played.
  */
 export interface LibraryRecord {
   id: string
@@ -19,9 +19,12 @@ export interface LibraryRecord {
   updatedAt: number
   file: KiremoFile
   editor: Pick<Piece, 'level' | 'current' | 'order' | 'sections'>
-  /** A lesson has written it, and nobody anything in it since: only then may the lesson replace it. */
+  /** A lesson has written it and nobody has changed it since, so the lesson may replace it. */
   byLesson?: true
-  /** Unsaved work that had to make room for another window's: the id that the piece has in its own. */
+  /**
+   * The record is unsaved work, put aside when another window's took its place. In the window where
+   * it was made, the piece has this id.
+   */
   draftOf?: string
 }
 

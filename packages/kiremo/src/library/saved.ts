@@ -21,7 +21,7 @@ export function pieceHasNotes(piece: Piece): boolean {
   return countNotes(piece.sections) > 0
 }
 
-/** Keeps of a typed code what a child's code may hold. */
+/** Drops the characters of a typed code that a child's code can't hold. */
 export function sanitizeAuthorCode(text: string): string {
   return text.replace(/[^A-Za-z0-9_-]/g, '').slice(0, 30)
 }

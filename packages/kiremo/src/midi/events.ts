@@ -21,7 +21,7 @@ const PITCH_BEND = 0xe0
 export const BEND_CENTRE = 8192
 const BEND_SEMITONES = 2
 const DRUMS = 9
-/** MIDI channels 2 to 16 but for the drums': the first is left to melodies that need no bending. */
+/** Channels 2 to 16 without that of the drums. Melodies that need no bending have the first. */
 const BENT_CHANNELS = Array.from({ length: 15 }, (_, i) => i + 1).filter((i) => i !== DRUMS)
 
 const limit = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
@@ -104,7 +104,7 @@ function bendSpans(piece: Piece, list: NoteList, free: readonly number[]): BentS
   })
 }
 
-/** The channels that the melody leaves, or all where it leaves none: a shared one bends both. */
+/** The channels that the melody leaves free, since a shared one would bend both; all if none is. */
 function channelsForBass(piece: Piece): readonly number[] {
   const taken = new Set(bendSpans(piece, 'melody', BENT_CHANNELS).map(({ channel }) => channel))
   const free = BENT_CHANNELS.filter((channel) => !taken.has(channel))

@@ -11,7 +11,7 @@ export interface MidiFileNote {
   durationTicks: number
   step: number
   len: number
-  /** Of the channel, when the note began. */
+  /** How far the channel was bent when the note began. */
   pitchBend: number
   bendCents: number
   hz: number

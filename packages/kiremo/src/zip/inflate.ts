@@ -54,7 +54,7 @@ function rangesFrom(start: number, extraBits: number[]): Range[] {
   })
 }
 
-/** Each number of extra bits stands so many times in a row. */
+/** From 0 to the most, each number of extra bits `run` times in a row. */
 const inRuns = (run: number, most: number) =>
   Array.from({ length: most + 1 }, (_, bits) => repeated(bits, run)).flat()
 

@@ -5,7 +5,7 @@ import { listZip, openListings } from './read'
 /** No file that can be brought in is larger. */
 export const MAX_ARCHIVE_BYTES = 32_000_000
 const MAX_PIECES = 20
-/** Of all pieces together, unpacked: a few kilobytes can hold a great many blanks. */
+/** How large all pieces may be together once unpacked: a tiny archive can grow to any size. */
 const MAX_UNPACKED_BYTES = 4 * MAX_FILE_TEXT
 
 export interface ZipImportError {

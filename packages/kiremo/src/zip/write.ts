@@ -1,4 +1,5 @@
-// A hosted project's command line tool sends only files that are named whole.
+// A hosted project runs this file too. The tool that sends it there finds only imports that end in
+// ".ts".
 import { joinBytes, littleEndian, utf8Encode } from '../bytes.ts'
 import { crc32 } from './crc32.ts'
 

@@ -32,7 +32,7 @@ function fits(note: number, bass: number): boolean {
   return ANCHOR_INTERVALS.includes((note - bass + 7) % 7)
 }
 
-/** Anchors under which the first note fits and nearly all others do: one in four may not. */
+/** Anchors that fit the first note and at least three in four of all. */
 function anchorDefault(notes: number[], options: number[]): number[] {
   const least = notes.length - Math.floor(notes.length / 4)
   return options.filter(

@@ -77,7 +77,7 @@ function check(game: CanonGame, step: GameStep) {
 
 export const canonGame = game({ schema, minutes: 3, check })
 
-/** Two stones that may sound together, in turn: whatever the distance, the voices never clash. */
+/** Two stones that may sound together, in turn: so the voices never clash, however far apart. */
 export const canonWay: Way<typeof canonGame> = (game) => {
   const { task, write = 0, degrees = [], avoid = [1, 6] } = game
   if (task !== 'make') return 'by ear'

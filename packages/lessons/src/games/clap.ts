@@ -1,7 +1,7 @@
 import * as s from '../schema'
 import { game, refusePlay, rhythmSquares, tapTimes, type Way } from './kit'
 
-/** So long a silence tells the game that the child has stopped. */
+/** After this much silence the game takes it that the child has stopped. */
 const PAUSE_MS = 2600
 
 const schema = s.strictObject({

@@ -52,7 +52,7 @@ export const formGame = game({
     if (wagons.some((wagon) => Boolean(wagon.play) === Boolean(wagon.write)))
       report('form vagonunda play ya da write (yalnız biri) olmalı')
     if (Boolean(plan) === Boolean(rule)) report('form için plan ya da rule (yalnız biri) gerekir')
-    // A train without a rule for its ends still counts as one from A to A.
+    // Without a rule for its ends a train counts as one from A to A.
     const named = [...(plan ?? []), rule?.first ?? 'A', rule?.last ?? 'A']
     if (named.some((id) => !ids.includes(id))) report('form planı/kuralı olmayan bir vagonu anıyor')
     if (rule?.min && rule.max && rule.min > rule.max)

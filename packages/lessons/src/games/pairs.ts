@@ -42,7 +42,10 @@ export const pairsGame = game({
 
 export const pairsWay = asShown
 
-/** Stones, numbers and colours show the upper home as the home; staff and blocks, only long notes. */
+/**
+ * What a child can tell of an idea. Stones, numbers and colours show the upper home as the home.
+ * Only the sound and the stones tell how long a long note is.
+ */
 function looksLike(form: PairForm, idea: GameNote[]): string {
   const showsHeight = form === 'sound' || form === 'staff'
   const showsLength = form === 'sound' || form === 'stones'

@@ -9,7 +9,10 @@ export interface HomeGameSettings {
   scaleId: string
 }
 
-/** Of a task only what is said of it, if that can be read: each tablet plays the step of its own pack. */
+/**
+ * Only the text of a task is sent: each tablet plays the step from its own pack. Where the tablet
+ * can't read the text, it is left out.
+ */
 export type SentStep =
   Exclude<PackStep, TaskStep> | (Pick<TaskStep, 'kind'> & { text?: LocalizedText })
 
@@ -18,7 +21,7 @@ export interface SentPackStep {
   course: string
   week: number
   title: LocalizedText
-  /** A later version may know more of them. */
+  /** Any text: a teacher's newer version may have further levels. */
   level: string
   scaleId: string
   stepIndex: number
@@ -39,7 +42,7 @@ export type LiveActivity = ActivityDraft & {
   sentAt: number
 }
 
-/** Whoever comes back to a lesson hears of its activities in another order than they were sent. */
+/** Whoever comes back to a lesson gets its activities in another order than they were sent. */
 export function latestFirst<Entry extends { activity: LiveActivity }>(
   entries: readonly Entry[],
 ): Entry[] {

@@ -121,7 +121,7 @@ describe('whoever still plays', () => {
 
   it.each([
     [null, []],
-    // Whoever comes back to a lesson hears of older ones later.
+    // An older one may arrive later, for a child who comes back to the lesson.
     [null, [at(1)]],
     ['newer', [at(3)]],
     ['newer', [close(2), at(3)]],
@@ -154,7 +154,7 @@ describe('a tablet with an older app than its teacher', () => {
       { kind: 'task', text, tool: 'game', game: { kind: 'later' } },
       { kind: 'task', text },
     ],
-    // From here on its own pack's step has to do.
+    // The tablet can't read the rest, and plays the step of its own pack.
     [{ kind: 'later', text }, { kind: 'task' }],
     [{ kind: 'example', file: { format: 'kiremo', version: '9.0.0' } }, { kind: 'task' }],
     [{ kind: 'home_game', rounds: 99 }, { kind: 'task' }],

@@ -44,7 +44,7 @@ const homeGameActivity = s.object({
   }),
 })
 
-/** Of each kind of step what a student's screen reads. */
+/** The fields of each kind of step that a student's screen uses. */
 const readableStep = s.discriminatedUnion('kind', [
   s.object({ kind: s.literal('task'), text: localizedTextSchema }),
   s.object({ kind: s.literal('example'), file: pieceFileSchema }),
@@ -52,7 +52,7 @@ const readableStep = s.discriminatedUnion('kind', [
   s.object({ kind: s.literal('dictation_set'), set: questionSetSchema }),
 ])
 
-/** A tablet may have an older app than its teacher: what it can't read it plays as its own pack has it. */
+/** A tablet with an older app may not know a step. It then plays the one from its own pack. */
 const sentStep = new s.Schema((step): SentStep => {
   const read = readableStep.safeParse(step)
   return read.success ? read.data : { kind: 'task' }

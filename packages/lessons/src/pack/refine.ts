@@ -58,7 +58,7 @@ function checkTask(step: TaskStep, pack: LessonPack, allowed: number[], report: 
     report(`${pack.level} basamağında olmayan derece: ${[...new Set(foreign)].join(', ')}`)
 }
 
-/** The rules that no single field can tell. Each step is checked through, whatever it lacks. */
+/** The rules that concern several fields. Each step is checked to its end, to report all faults. */
 function checkPack(pack: LessonPack, issues: Issue[]): void {
   const allowed = levelDegrees(pack.level)
   const homework = pack.steps.flatMap((step, i) =>
@@ -72,5 +72,5 @@ function checkPack(pack: LessonPack, issues: Issue[]): void {
   })
 }
 
-/** The rules run on sound fields only, so none of them ever meets a value out of bounds. */
+/** The rules run only once every field is right by itself, so they meet no value out of bounds. */
 export const lessonPackSchema = packFields.check(checkPack)

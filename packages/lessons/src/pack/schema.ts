@@ -49,7 +49,7 @@ function pieceFileFault(file: unknown): string | undefined {
     const read = parseKiremoJson(JSON.stringify(file))
     return read.ok ? undefined : read.error.message
   } catch {
-    // What is nested too deeply can be read from a text, but not written to one.
+    // A value that is nested too deeply can't be written as a text.
     return 'çok derin iç içe'
   }
 }

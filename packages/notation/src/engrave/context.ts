@@ -18,7 +18,7 @@ export class StaffContext extends SVGContext {
     return this
   }
 
-  // The settings are flat: copied like this they cost a tenth.
+  // The library copies the settings deeply, which takes ten times as long; they are flat.
   override save(): this {
     this.stateStack.push({ state: { ...this.state }, attributes: { ...this.attributes } })
     return this

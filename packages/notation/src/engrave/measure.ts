@@ -31,7 +31,7 @@ function drawNote(context: StaffContext, note: StaveNote, item: StaffItem): SVGE
 const BELOW = 1
 const ABOVE = -1
 
-/** Ties leave a chord to both sides; that of a single note lies across from its stem. */
+/** A chord has ties above and below it; a single note has its tie on the side without the stem. */
 function tieDirection(first: StaveNote, last: StaveNote, key: number): number {
   const keys = first.getKeys().length
   if (keys > 1) return key < keys / 2 ? BELOW : ABOVE
@@ -49,7 +49,7 @@ function tiesBetween(firstNote: StaveNote, lastNote: StaveNote): StaveTie[] {
   )
 }
 
-/** Draws the notes of a measure, where asked for with their heads centred at given places. */
+/** Draws the notes of a measure. With `columnOf`, their heads are centred at the given places. */
 export function drawMeasure(
   context: StaffContext,
   stave: Stave,

@@ -9,7 +9,7 @@ export function ofLevels<Kind extends string, Level>(kind: Kind, level: s.Schema
   return s.strictObject({ kind: s.literal(kind), levels: levelsOf(level) })
 }
 
-/** A game that is its own only level, or gives its levels the fields they leave out. */
+/** A game that may have levels, which take the fields that they lack from it. */
 export function withLevels<Kind extends string, Fields extends s.Fields>(
   kind: Kind,
   level: s.ObjectSchema<Fields>,
@@ -22,7 +22,7 @@ export type LevelOf<Game> = Game extends { levels?: (infer Level)[] }
   ? Omit<Game, 'levels'> & Level
   : never
 
-/** The levels a game plays: each takes the fields it lacks from the game, which may be its only one. */
+/** The levels a game plays, each with the fields that it takes from the game. */
 export function expandLevels<Game extends { levels?: object[] }>(game: Game): LevelOf<Game>[] {
   const { levels, ...shared } = game
   const ownFields = levels?.length ? levels : [{}]

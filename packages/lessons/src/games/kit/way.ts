@@ -3,8 +3,8 @@ import type { GameRules } from './game'
 import { expandLevels, type LevelOf } from './levels'
 import type { DegreeNote } from './notes'
 
-// Only the authors' tools ask whether a game can be won. What answers them is never part of the
-// rules but an export of its own, so that it stays out of the application.
+// Only the authors' tools ask whether a game can be won. Each game answers in an export beside its
+// rules, so that the application doesn't load the answer.
 
 /** What a child has before them when a game begins. */
 export interface Scene {
@@ -24,10 +24,10 @@ type ConfigurationOf<Rules> =
 /** What a child does to win; nothing when nothing wins. */
 export type Way<Rules> = (game: ConfigurationOf<Rules>, scene: Scene) => unknown
 
-/** What would leave a child at a loss, although the rules let it through and it can be won. */
+/** What would confuse a child in a game that keeps the rules and can be won. */
 export type Trap<Rules> = (game: ConfigurationOf<Rules>) => string | false | undefined
 
-/** The child gives back what was heard or shown, and a pack that keeps the rules allows it. */
+/** For games in which the child repeats what was heard or shown: the rules ensure that it can. */
 export const asShown = () => 'as shown'
 
 /** A game is won when all its levels are. */

@@ -252,7 +252,8 @@ const signs = {
 }
 
 type Signs = typeof signs
-/** A drawing without properties takes none beside its name. */
+/** The properties of a drawing. One that has none gives `unknown`, which would allow any. */
+
 type PropsOf<Drawing> = Drawing extends (props: infer Props) => ReactNode
   ? unknown extends Props
     ? object
