@@ -128,7 +128,7 @@ const invoke =
 const allRights = ['select', 'insert', 'update', 'delete']
 const tables = ['profiles', 'classes', 'students', 'activities', 'activity_results', 'homework']
 const steps: Record<string, Step> = {}
-// Only a class without students could be deleted at all.
+// The database refuses to delete a class with students, so the classes step takes the empty one.
 const filterOf = (table: string) =>
   ({ classes: 'join_code=eq.CCCCCC', attendance: 'on_date=not.is.null' })[table] ?? 'id=not.is.null'
 for (const table of [...tables, 'attendance', 'pieces', 'yol_besteleri'])
@@ -139,7 +139,7 @@ for (const table of [...tables, 'attendance'])
 /** Commands that open a right on purpose, for the requests that follow. */
 let opened: string[] = []
 
-/** Everything takes place, is answered, and is then undone. */
+/** Does and answers everything, and then undoes it: so no step changes what the next one finds. */
 function rehearsal(database: Database): Database {
   return {
     ...database,
@@ -393,7 +393,7 @@ describe('everybody sees and does what is theirs', () => {
   })
 })
 
-/** What strangers may reach without a line in the table above, or with all of its rows. */
+/** Tables and procedures that requests can reach, but that lack a line above or any row rights. */
 async function unseenRights(query: Query): Promise<string[]> {
   const paths = [...expected.keys()].map((step) => steps[step]!(people[0]!)[1].split(/[/?]/))
   const isCalled = (name: string) => {
@@ -407,7 +407,7 @@ async function unseenRights(query: Query): Promise<string[]> {
       from pg_class c join pg_namespace n on n.oid = relnamespace
       where relkind in ('r', 'p', 'f', 'v', 'm') and nspname !~ '^(pg_|information_schema$)' and (nspname = 'public' or exists (
         select from unnest(array['anon', 'authenticated']) role where has_any_column_privilege(role, c.oid, 'select, insert, update')))`)
-  // Of two with the same name only one would be asked here.
+  // Where two procedures have the same name, the table above shows the rights of only one.
   const procedures = await query(`
     select proname as name, count(*) = 1 as is_only from pg_proc
       where pronamespace = 'public'::regnamespace

@@ -25,7 +25,8 @@ async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('base64url')}.${key.toString('base64url')}`
 }
 
-// An unknown address is checked against this, and so takes as long as a wrong password.
+// The password of an unknown address is compared with this one. So the answer takes as long as for
+// a known address, and doesn't tell which of them exist.
 const nobodysPassword = hashPassword(newSecret())
 
 async function isPassword(password: string, kept: string): Promise<boolean> {
@@ -70,8 +71,9 @@ export async function openSession(query: Query, user: User, secret: string): Pro
 const refused = () => new Refusal(400, 'invalid_grant', 'the details do not match')
 
 /**
- * A refresh token is used once and makes its successor. When that answer got lost it may come
- * again; once the successor has been used, an older token ends the whole session.
+ * A refresh token is used once, and answered with its successor. It may come again where that
+ * answer was lost. Once the successor has been used, an older token means theft and ends the
+ * session.
  */
 async function refresh({ database, keys }: Backend, token: unknown): Promise<Tokens> {
   const [, id, sent] = String(token).match(/^([0-9a-f-]{36})\.([\w-]{43})$/) ?? []
@@ -130,7 +132,7 @@ export async function signIn(
     const key = isOwnDevice ? `own-password:${whose}@${sender.known[0]}` : `password:${whose}`
     const [tried] = await query('select app.wait_for($1) is not null as is_locked', [key])
     const isLocked = tried?.is_locked === true
-    // Before the password is looked at: many tries at once would slip through.
+    // Counted before the password is compared: else many tries at once would slip through.
     if (!isLocked) await query('select app.count_try($1, false)', [key])
     return { user, key, isLocked }
   })
@@ -152,7 +154,7 @@ export async function signUp(
   password: unknown,
 ): Promise<Tokens> {
   const address = cleanEmail(email)
-  // A sign-in link is announced with its address: that must not steer the window it appears in.
+  // The terminal shows the address beside its sign-in link, so it may hold no control characters.
   if (!/^[^\s@\p{Cc}]{1,64}@[^\s@\p{Cc}]{1,190}$/u.test(address)) throw refused()
   if (typeof password !== 'string' || [...password].length < SHORTEST_PASSWORD)
     throw unprocessable('the password is too short')
@@ -176,7 +178,7 @@ const signUpAnonymously = ({ database, keys }: Backend) =>
     return openSession(query, user as unknown as User, keys.secret)
   })
 
-/** There is no mail here: the link appears in the server's own window. */
+/** The server sends no mail: the link appears in its terminal. */
 async function sendLink(backend: Backend, request: Request): Promise<Answer> {
   const { database, keys, isOwnAddress, say } = backend
   const returnTo = request.query.get('redirect_to') ?? ''
@@ -210,7 +212,7 @@ async function followLink({ database, keys }: Backend, { query }: Request): Prom
     const tokens = await openSession(ask, link as unknown as User, keys.secret)
     return { returnTo: link.return_to as string, tokens }
   })
-  // It was used already, or has ended: people can sign in anew, and would only see a bare refusal.
+  // The link was used already, or is too old. A person opened it: lead them to the sign-in screen.
   if (!found) return { status: 303, headers: { location: '/#giris' } }
   const { access_token, refresh_token, expires_in } = found.tokens
   const fragment = new URLSearchParams({

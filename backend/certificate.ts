@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { generate } from 'selfsigned'
 import { readWhole, writeWhole } from './disk'
 
-// Tablets refuse longer ones, and those that aren't made for servers.
+// Tablets refuse certificates that last longer, and those that aren't marked as a server's.
 const YEARS_VALID = 2
 
 /** Where the other devices of the room find this machine. */
@@ -36,16 +36,15 @@ function keptIn(certFile: string, keyFile: string): Certificate | undefined {
   const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
   if (!cert || !key) return undefined
   const known = new X509Certificate(cert)
-  // Whatever came between the writing of the two, they may belong to different pairs.
+  // The two files may belong to different pairs, if only one could be written.
   const isGood =
     known.checkPrivateKey(createPrivateKey(key)) && Date.parse(known.validTo) > Date.now()
   return isGood ? { cert, key } : undefined
 }
 
 /**
- * The certificate of a data folder, the same wherever this machine goes. Whoever has continued past the
- * warning isn't warned again at that address while the certificate stays; whether the address stands in
- * it makes no difference then.
+ * The certificate of a data folder. It is kept also when this machine gets another address: whoever
+ * has continued past the browser's warning is only warned again when the certificate changes.
  */
 export async function ownCertificate(folder: string): Promise<Certificate> {
   const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
@@ -73,7 +72,10 @@ export async function ownCertificate(folder: string): Promise<Certificate> {
   return { cert: made.cert, key: made.private }
 }
 
-/** The addresses that this machine never had at an earlier start: to a browser each is another place. */
+/**
+ * The addresses that this machine didn't have at any earlier start. To a browser each is another
+ * place, where the tablets have to sign in anew.
+ */
 export function newAddresses(folder: string): string[] {
   const file = join(folder, 'addresses.json')
   const text = readWhole(file)

@@ -39,7 +39,7 @@ export async function tellChanges(
   function deliver([table, type]: Change, row: Row): void {
     const columns = [...(tables.get(table) ?? [])].map(([name, type]) => ({ name, type }))
     const about = { schema: 'public', table, type, commit_timestamp: new Date(), columns }
-    // The record goes out as the database wrote it.
+    // The database has written the record as JSON already; it is put in as it is.
     const data = `${JSON.stringify({ ...about, errors: null }).slice(0, -1)},"record":${row.record}}`
     for (const channel of (row.readers as string[]).flatMap(channels.of)) {
       const ids = channel.subscriptions

@@ -13,7 +13,7 @@ export interface Subscription {
   filter?: string | undefined
 }
 
-/** No more of what a client tells of itself: it would go out to the whole class. */
+/** Whatever else a client tells of itself is dropped: the whole class would see it. */
 type Meta = { phx_ref: string }
 
 /** One connection's place in the live lesson of one class. */
@@ -21,7 +21,7 @@ export interface Channel {
   readonly topic: string
   readonly socket: WebSocket
   readonly subscriptions: Subscription[]
-  /** Under this the others see the connection: the student's own code. */
+  /** The name under which the others see the connection: the student's code. */
   readonly presenceKey: string
   claims: Claims
   meta?: Meta | undefined

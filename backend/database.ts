@@ -118,7 +118,7 @@ export function openServer(address: string): Database {
       await pool.query(script)
     },
     listen: changes.listen,
-    // Such a server does this by itself.
+    // A PostgreSQL server cleans up by itself.
     clean: async () => {},
     hasRoom: () => true,
     close: async () => {

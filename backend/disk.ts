@@ -11,13 +11,14 @@ import {
 import { open, readdir } from 'node:fs/promises'
 import { dirname, join, resolve } from 'node:path'
 
-// What was written is with the system, and reaches the disk half a minute later: a power cut takes it
-// back, unless somebody has waited. The name of a new file stands in its folder, and needs a wait, too.
+// The system takes what is written and brings it to the disk up to half a minute later. A power cut
+// before that loses it, unless somebody has waited for the disk (`fsync`). The name of a new file
+// is part of its folder, which needs a wait of its own.
 
-/** Windows knows no such wait for folders, and keeps them in order by itself. */
+/** Windows can't wait for a folder, and needn't: it keeps folders in order by itself. */
 export const canWaitForFolders = process.platform !== 'win32'
 
-/** Some shared folders know none, either: what is written there is only less safe. */
+/** Some shared folders can't wait, either. They work all the same, only less safely. */
 function goWithout(error: unknown): void {
   if ((error as NodeJS.ErrnoException).code !== 'EINVAL') throw error
 }
@@ -50,7 +51,7 @@ export function makeFolder(folder: string): void {
   for (let made = path; made !== dirname(first); made = dirname(made)) settleNames(dirname(made))
 }
 
-/** The waits of many files at once cost a slow disk hardly more than one. */
+/** A slow disk takes hardly longer to wait for many files at once than for one. */
 const WAITS_AT_ONCE = 64
 
 /** Waits until the disk holds a folder with all that is in it. */
@@ -73,7 +74,7 @@ export async function settle(folder: string): Promise<void> {
   settleNames(folder)
 }
 
-/** Gives a file or a folder that has settled its name, for good. */
+/** Renames a file or a folder that is on the disk already, and waits until the new name is, too. */
 export function renameForGood(from: string, to: string): void {
   renameSync(from, to)
   settleNames(dirname(to))
@@ -81,7 +82,7 @@ export function renameForGood(from: string, to: string): void {
 
 /** Writes a secret of the data folder so that it is there whole or not at all, also after a power cut. */
 export function writeWhole(file: string, text: string): void {
-  // As bytes: for a text Node forgets to wait.
+  // Bytes, because Node ignores `flush` for a text.
   writeFileSync(`${file}.new`, Buffer.from(text), { mode: 0o600, flush: true })
   renameForGood(`${file}.new`, file)
 }

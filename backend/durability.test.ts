@@ -260,7 +260,7 @@ test('starts anew when a power cut has emptied its keys and its certificate', as
     const certificate = await ownCertificate(emptied)
     expect(await ownCertificate(emptied)).toEqual(certificate)
   }
-  // The disk was full after the first of the two files.
+  // As if the disk had been full after the first of the two files.
   const { cert } = await ownCertificate(mkdtempSync(join(folder, 'other-')))
   writeFileSync(join(emptied, 'certificate.pem'), cert)
   expect(createSecureContext(await ownCertificate(emptied))).toBeTruthy()

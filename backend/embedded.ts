@@ -8,7 +8,10 @@ import { type Database, hasRoomIn, migrate, type Query, type Row } from './datab
 import { makeFolder, settle } from './disk'
 import { LastingFiles } from './lastingFiles'
 
-/** What a parent deletes stays in the files until its table is written anew; also what was counted of it. */
+/**
+ * The tables that may hold something about people, also PostgreSQL's own statistics. What a parent
+ * deletes stays in their files until they are written anew.
+ */
 const tablesOfPeople = `
   select string_agg(format('%I.%I', schemaname, relname), ', ') as names from pg_stat_all_tables
     where schemaname !~ '^(pg_toast|pg_catalog|information_schema)$' or relname = 'pg_statistic'`
@@ -18,11 +21,11 @@ const isWaitingForDisk = `
   select pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn() as is_so`
 const waitForDisk = `select pg_logical_emit_message(false, '', '', true)`
 
-/** One wait for the disk serves all that was written before it begins. */
+/** Lets writes that end at about the same time share one wait for the disk. */
 function waitingTogether(database: PGlite): () => Promise<void> {
   let next: Promise<void> | undefined
   const wait = async () => {
-    // First come the requests that have arrived: each would wait alone.
+    // Lets the requests that have arrived write first: else each would wait alone.
     await setImmediate()
     await database.transaction(async (open) => {
       next = undefined
@@ -44,9 +47,9 @@ const isLongRow = (row: Row) =>
   Object.values(row).some((value) => typeof value === 'string' && value.length > LONG_TEXT)
 
 interface EmbeddedOptions {
-  /** Begins as this copy. */
+  /** The database begins as this copy of another one. */
   copied?: Blob
-  /** Never waits for the disk: for a database that nobody needs before it is whole. */
+  /** Never waits for the disk: for a database that nobody uses before it is complete. */
   isDraft?: boolean
 }
 
@@ -59,7 +62,7 @@ class FilesFailure extends Error {
 /** A start of the embedded database opens fewer files than these at once. */
 const NEEDED_HANDLES = 150
 
-/** Fails where no handles are left: the program would take the whole process with it. */
+/** Fails if no file handles are left: without them the database would end the whole process. */
 async function demandHandles(folder: string): Promise<void> {
   const opening = Array.from({ length: NEEDED_HANDLES }, () => openFile(join(folder, 'PG_VERSION')))
   const opened = await Promise.allSettled(opening)
@@ -80,7 +83,8 @@ async function start(
 ): Promise<Program> {
   if (folder) {
     makeFolder(folder)
-    // Left by a power cut and half written, it would keep the database shut. Others are kept out by the lock.
+    // A power cut may leave this file half written, and PostgreSQL would refuse to start. It isn't
+    // needed: the folder's own lock keeps other processes out.
     rmSync(join(folder, 'postmaster.pid'), { force: true })
   }
   const files = folder ? new LastingFiles(folder) : undefined
@@ -99,15 +103,16 @@ async function start(
         ...['-c', 'wal_sync_method=fsync'],
       ],
       ...(copied ? { loadDataDir: copied } : {}),
-      // PostgreSQL would end here: what it holds in memory must not reach the disk any more.
+      // PostgreSQL would end its process here. This one goes on, so what the database holds in
+      // memory must not reach the disk any more.
       onStderr: (line) => {
         if (line.includes(' PANIC: ')) fail()
         return false
       },
     })
-    // A file of its journal that is used again would still hold what was deleted.
+    // PostgreSQL would use old files of its journal again, which still hold what was deleted.
     await database.exec('set wal_recycle = off')
-    // Each write waits at its end, together with others.
+    // `beOnDisk` waits instead, for several writes together.
     await database.exec('set synchronous_commit = off')
     return database
   }
@@ -130,7 +135,7 @@ export async function openEmbedded(
 
   const failure = () => (hasRoom() ? new FilesFailure() : new Error('no space left'))
 
-  /** As after a power cut, it begins with what the disk holds: with all that was answered. */
+  /** Starts the database again, as after a power cut: the disk holds all that was ever answered. */
   async function startAnew(): Promise<Program> {
     await setTimeout(RETRY_MS)
     if (folder) await demandHandles(folder)
@@ -143,7 +148,9 @@ export async function openEmbedded(
     return fresh
   }
 
-  /** Whoever comes after a failure of the disk waits for the next start, and tries another one if it fails. */
+  /**
+   * After a failure of the disk the next request starts the database again, and others wait for it.
+   */
   async function use<Result>(work: (program: Program) => Promise<Result>): Promise<Result> {
     if (program.hasFailed())
       next ??= startAnew().finally(() => {
@@ -169,7 +176,8 @@ export async function openEmbedded(
           }
           const result = await work(query)
           const [found] = await query(isWaitingForDisk)
-          // The answer before it leaves first: a hundred of them at once would fill the memory.
+          // Lets the previous answer leave first: a hundred long ones at once would fill the
+          // memory.
           if (isLong) await setImmediate()
           return { result, isWaiting: found?.is_so }
         })
@@ -206,7 +214,8 @@ export async function openEmbedded(
 export async function createDatabase(folder: string): Promise<void> {
   const database = await openEmbedded(folder, { isDraft: true })
   await migrate(database)
-  // The patterns for further databases are more than half of its files, and each is a wait for the disk.
+  // The templates for further databases are more than half of all files, and each file costs a
+  // wait.
   await database.run('update pg_database set datistemplate = false')
   for (const pattern of ['template0', 'template1']) await database.run(`drop database ${pattern}`)
   await database.close()

@@ -63,7 +63,7 @@ async function signChildIn(backend: Backend, request: Request): Promise<Answer> 
   return child ? remembering(json(body), child.student_id, request, backend) : json(body)
 }
 
-/** What a parent deletes is gone from the files, too, when the answer says so. */
+/** Removes a deleted child from the database's files, too, before the parent gets the answer. */
 async function cleanAfterChild({ database, say }: Backend): Promise<void> {
   await database
     .clean()

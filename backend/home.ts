@@ -21,19 +21,19 @@ export interface Home {
 
 const root = join(import.meta.dirname, '..')
 
-/** One that was interrupted while it was being made is made anew. */
+/** Makes the database under another name first: one that was interrupted is made anew. */
 async function createFiles(files: string): Promise<void> {
   const unfinished = `${files}.new`
   rmSync(unfinished, { recursive: true, force: true })
   if (!hasRoomIn(dirname(files))) throw new Error('no space left')
   const program = [join(root, 'tools/run.mjs'), 'backend/create.ts', unfinished]
-  // So many waits for the disk at once.
+  // As many threads as files that wait for the disk at once.
   const env = { ...process.env, UV_THREADPOOL_SIZE: '64' }
   await promisify(execFile)(process.execPath, program, { cwd: root, env })
   renameForGood(unfinished, files)
 }
 
-/** On a full or failing disk it can't even open what is there, and says nothing about why. */
+/** Says why the database can't be opened: on a full or failing disk it doesn't tell by itself. */
 async function openFiles(files: string): Promise<Database> {
   try {
     return await openEmbedded(files)
@@ -46,9 +46,11 @@ async function openFiles(files: string): Promise<Database> {
 }
 
 /**
- * Tablets know a piece by its revision. After going back to a copy, none may come twice: so each
- * start counts on from the seconds that have passed, which are more than the pieces written.
+ * Tablets tell by its revision whether a piece has changed, so no number may be given twice, even
+ * after going back to an older copy. Each start therefore goes on from the seconds since December
+ * 2026: they are always more than the pieces that were written.
  */
+
 const passOldRevisions = (database: Database) =>
   database.run(`select setval('app.revisions', greatest(nextval('app.revisions'),
     extract(epoch from now() - timestamptz '2026-12-01')::bigint))`)

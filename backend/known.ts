@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto'
 import type { Answer, Backend, Request } from './request'
 import { isSame, type Keys, keyedHash } from './tokens'
 
-// A device keeps an id of its own and who signed in on it, with the server's proof: so others behind the
-// same network address can't lock those people out. What the proof is worth, the database says
-// (`app.limits`).
+// A cookie names the device and who has signed in on it, with a proof that the server wrote it.
+// Wrong tries on other devices behind the same network address then don't lock these people out.
+// `app.limits` in the database says how many tries they have.
 
 const YEAR_SECONDS = 31_536_000
 /** Children share tablets. */

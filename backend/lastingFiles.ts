@@ -31,10 +31,13 @@ const WRITABLE = 0b11
 /** The number by which the program knows a failure of the disk. */
 const EIO = 29
 
-/** Answers how to take the disk away from the program. */
-function mend({ FS, NODEFS }: Program): () => void {
+/** Makes the program wait for the disk. Answers a function that cuts it off from its files. */
+function makeLasting({ FS, NODEFS }: Program): () => void {
   const { mknod } = NODEFS.node_ops
-  /** Folders whose new files have no lasting names yet, opened: it may happen that no handle is left later. */
+  /**
+   * Folders with new names that aren't on the disk yet. They are opened at once, as later there may
+   * be no handle left.
+   */
   const changed = new Map<Entry, number>()
 
   const noteChange = (folder: Entry) => {
@@ -47,7 +50,7 @@ function mend({ FS, NODEFS }: Program): () => void {
     try {
       return mknod(folder, name, ...about)
     } catch (error) {
-      // It would take this file for made from now on, and never make it.
+      // The program has noted the file as made: without this it would never try again.
       FS.destroyNode(FS.lookupNode(folder, name))
       throw error
     }
@@ -63,7 +66,8 @@ function mend({ FS, NODEFS }: Program): () => void {
 
   NODEFS.stream_ops.fsync = ({ node, nfd, flags }) => {
     const isFolder = FS.isDir(node.mode)
-    // After a power cut it first looks through all files, as a hint that it will soon wait for them.
+    // After a power cut PostgreSQL first asks this for every file that it only reads. That is just
+    // a hint for the system, and the real waits follow.
     if (!isFolder && (flags & WRITABLE) === 0) return 0
     NODEFS.tryFSOperation(() => {
       if (!isFolder) settleNewNames(node.parent)
@@ -81,7 +85,7 @@ function mend({ FS, NODEFS }: Program): () => void {
   }
 }
 
-/** Where the disk fails here, too, the handle is free all the same. */
+/** Closes a handle. It is free afterwards even where the disk reports a failure. */
 function letGo(handle: number): void {
   try {
     closeSync(handle)
@@ -89,19 +93,19 @@ function letGo(handle: number): void {
 }
 
 /**
- * The files of an embedded database. By itself it never waits for the disk: after a power cut half a
- * minute later its journal can be gone before what the journal was for has arrived.
+ * The files of an embedded database that waits for the disk. By itself its program never does: a
+ * power cut could then lose a change together with the journal that would restore it.
  */
 export class LastingFiles extends NodeFS {
   private takeAway: (() => void) | undefined
 
   override async init(...[database, options]: Parameters<NodeFS['init']>) {
     const { emscriptenOpts } = await super.init(database, options)
-    // The package tells no types of its file systems.
-    const mendFiles = (program: unknown) => {
-      this.takeAway = mend(program as Program)
+    // The package has no types for its file systems.
+    const changeProgram = (program: unknown) => {
+      this.takeAway = makeLasting(program as Program)
     }
-    const preRun = [...(emscriptenOpts.preRun ?? []), mendFiles]
+    const preRun = [...(emscriptenOpts.preRun ?? []), changeProgram]
     return { emscriptenOpts: { ...emscriptenOpts, preRun } }
   }
 

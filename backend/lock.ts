@@ -58,15 +58,15 @@ function draftOf(file: string, text: string): string {
 }
 
 /**
- * Puts a new file in its place, if there is none. It is whole from its first moment: an empty one
- * would look like something left behind.
+ * Makes a file, unless it is there already. It appears with all of its text: an empty one would
+ * look as if a process that has ended had left it behind.
  */
 function putNew(file: string, text: string): boolean {
   const draft = draftOf(file, text)
   try {
     linkSync(draft, file)
   } catch (error) {
-    // Some memory sticks know no links.
+    // Some memory sticks can't hold links.
     const isThere = (error as NodeJS.ErrnoException).code === 'EEXIST' || existsSync(file)
     if (!isThere) copyFileSync(draft, file)
     return !isThere
@@ -77,8 +77,9 @@ function putNew(file: string, text: string): boolean {
 }
 
 /**
- * Takes away what a process that ended has left behind. Of several that find the same old file only
- * one can move it; what was moved may be the new file of that one.
+ * Removes the file of a process that has ended. Several processes may try this at once: only the
+ * first can move the old file. A later one may move the first one's new file by mistake, and puts
+ * it back.
  */
 function moveAway(file: string): boolean {
   const old = `${file}.${process.pid}`

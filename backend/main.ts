@@ -21,13 +21,13 @@ const root = join(import.meta.dirname, '..')
 const { DATABASE_URL, RAVELO_CERT, RAVELO_CERT_KEY } = process.env
 const port = Number(process.env.PORT || 4174)
 const folder = process.env.RAVELO_DATA || join(homedir(), 'ravelo-data')
-/** Beside the key with which it is built: another folder's server has another one. */
+/** The built app lies in the data folder, as it contains the public key of that folder. */
 const builtFolder = join(folder, 'app')
 const say = (line: string) => console.log(line)
 
 /**
- * The app asks the backend where its page came from. Until a new one is ready, tablets get that of
- * the last start.
+ * Builds the app, which finds the backend at the address that its page came from. Until it is
+ * ready, tablets get the one that was built at the last start.
  */
 async function build(publicKey: string, addresses: string[]): Promise<void> {
   const env = {
@@ -44,12 +44,12 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
   const args = [vite, 'build', '--logLevel', 'warn', '--bypass-lock', ...target]
   try {
     await promisify(execFile)(process.execPath, args, { cwd: root, env })
-    // Tablets keep its files for a year, also those that a power cut would leave empty.
+    // Tablets keep these files for a year: none may be served that a power cut has left empty.
     await settle(unfinished)
     rmSync(builtFolder, { recursive: true, force: true })
     renameForGood(unfinished, builtFolder)
   } finally {
-    // One that failed would take the last room.
+    // What a failed build leaves behind could fill the disk.
     rmSync(unfinished, { recursive: true, force: true })
   }
 }
@@ -66,7 +66,7 @@ async function classroom() {
   return { hosts, certificate: await ownCertificate(folder) }
 }
 
-/** Looked at first: making a database takes a while. */
+/** Fails early if the port is taken, as making a database takes a while. */
 async function demandFreePort(host: string): Promise<void> {
   const probe = createServer().listen(port, host)
   await once(probe, 'listening')

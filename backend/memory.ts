@@ -1,4 +1,7 @@
-/** What the server holds for one request: what has come of its body, then the answer until it is taken. */
+/**
+ * What one request takes of the memory: the part of its body that has arrived, then its answer
+ * until the client has taken it.
+ */
 export interface Share {
   /** Whoever sent the request. */
   readonly from: string
@@ -10,9 +13,9 @@ export interface Share {
 const MOST_BYTES = 200_000_000
 
 /**
- * The memory of all requests together. Some thousand that stop before their end would take all there
- * is. When it is full, whoever holds most gives up what came first: a class needs little at a time, and
- * never notices that somebody else wants everything.
+ * Limits the memory of all requests together: thousands that are sent halfway would use it up. When
+ * it is full, the sender who holds the most loses the oldest request. A class needs little at a
+ * time, so it never notices that somebody else wants everything.
  */
 export class Memory {
   /** The oldest first. */

@@ -14,8 +14,8 @@ const redirects = createServer(({ headers, url }, response) => {
 })
 
 /**
- * Whoever types an address without "https" knocks at the same door in plain text, and is sent to the
- * right one.
+ * An address typed without "https" leads to the same port, but in plain text. Answers such a
+ * request with the right address.
  */
 export function redirectPlainRequests(server: Server): Server {
   const encrypted = server.listeners('connection')

@@ -78,7 +78,8 @@ it('carries a lesson between a teacher and the children of her class', async () 
     [desk, one, two].map((it) => it!.next('system', ({ status }) => status === 'ok')),
   )
   one!.send('presence', { type: 'presence', event: 'track', payload: { studentCode: 'a1' } })
-  // What else a child tells of itself stays here.
+  // Nothing else that a child tells of itself reaches the others.
+
   const isAlone = (meta: object) => Object.keys(meta).join() === 'phx_ref'
   await desk!.next(
     'presence_diff',

@@ -13,11 +13,11 @@ import { type Claims, readToken } from './tokens'
 const PATH = '/realtime/v1/websocket'
 const MAX_FRAME_BYTES = 20_000
 /**
- * After each answer, and until the client has taken it. A lesson needs a message now and then; whoever
- * sends thousands has to wait.
+ * The least pause after each answer. A lesson needs a message now and then; whoever sends thousands
+ * has to wait.
  */
 const PAUSE_MS = 20
-/** What a client hasn't taken yet of all that it was told. Whoever takes nothing would fill the memory. */
+/** How much may wait until a client takes it. One that takes nothing would fill the memory. */
 const MAX_UNTAKEN_BYTES = 2_000_000
 /** Clients send a heartbeat every 25 seconds. */
 const SILENCE_MS = 60_000
@@ -164,12 +164,12 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
 
   sockets.on('connection', (socket) => {
     const connection = new Connection(socket, backend, channels)
-    // One frame after the other: what follows a join waits for it.
+    // Frames are answered one after the other: those after a join need its result.
     let turn = Promise.resolve()
     const take = (work: () => Promise<void> | void) => {
       turn = turn.then(work).catch(() => {
         backend.say('A live message failed.')
-        // Without an answer its sender would wait for ever. So it comes again.
+        // The client would wait for its answer for ever. Cut off, it connects again.
         socket.terminate()
       })
       return turn
@@ -189,7 +189,7 @@ export async function serveRealtime(server: Server, backend: Backend, catalogue:
       lastHeard.set(socket, Date.now())
       const frame = readFrame(data as Buffer)
       if (!frame) return
-      // Those that have arrived with it still come.
+      // Reads nothing more until all is answered. Frames that have arrived already still come in.
       socket.pause()
       unanswered += 1
       take(() => answer(frame)).then(() => {

@@ -55,8 +55,8 @@ export const json = (value: unknown, status = 200): Answer => ({
 
 export const MAX_BODY_BYTES = 3_000_000
 
-// A piece nests a dozen deep. Some thousand would overflow the stack of whoever writes the value
-// down again; that of the embedded database would take the whole process with it.
+// A piece is nested a dozen deep. Some thousand levels would overflow the stack where the value is
+// written again, and in the embedded database that ends the whole process.
 const MAX_DEPTH = 100
 const [QUOTE, BACKSLASH, OPEN, CLOSE] = [34, 92, [91, 123], [93, 125]] as const
 
@@ -74,7 +74,7 @@ export function isTooDeep(body: Buffer): boolean {
   return false
 }
 
-/** Reads the body; `hold` hears of each part that memory has to hold. */
+/** Reads the body, and tells `hold` how much memory each part of it takes. */
 export async function readBody(
   request: IncomingMessage,
   hold: (bytes: number) => void,
@@ -92,7 +92,9 @@ export async function readBody(
   return body
 }
 
-/** Ample for a list of all that a class has. Long ones would hold up everybody else. */
+/**
+ * Enough to list all children of a class. Reading much longer ones would hold up everybody else.
+ */
 const MAX_RECORD_BYTES = 100_000
 
 /** The body as a record; anything else is refused. */
@@ -127,7 +129,9 @@ const valuesOf = ({ from, known }: Sender) => [from, known.join()]
 export const nameSender = (query: Query, sender: Sender) =>
   query(`select ${namesSender}`, valuesOf(sender))
 
-/** Works in the database with the rights of whoever asks. A token outlives its session, and is refused then. */
+/**
+ * Works in the database with the rights of whoever asks. Refuses a token whose session has ended.
+ */
 export function asCaller<Result>(
   database: Database,
   { caller, ...sender }: Pick<Request, 'caller'> & Sender,

@@ -114,7 +114,7 @@ class Statement {
   }
 }
 
-/** The columns that a body of one row or several names. */
+/** The columns that a body names. It is one row or a list of rows. */
 function columnsIn(body: Buffer): string[] {
   let rows: unknown
   try {

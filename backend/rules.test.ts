@@ -163,7 +163,7 @@ describe('codes', () => {
     ] as const
     for (const [joinCode, studentCode] of copies)
       expect(await enter(joinCode, studentCode, 'OGR-01'), joinCode).toBe('OGR-01')
-    // Two children differ only in this.
+    // The codes of two children may differ only in capital and small letters.
     for (const code of ['Ada', 'ADA']) expect(await enter('TIKLOM', code, code)).toBe(code)
     expect(await enter('TIKLOM', 'Ada', 'ADA')).toBe('invalid')
   })

@@ -39,7 +39,7 @@ const crowd = `
 const found: string[] = []
 let about = ''
 
-/** Looks at the end of each transaction for tables that were read from their first row on. */
+/** Finds the tables that a transaction has read row by row, without an index. */
 function watched(database: Database): Database {
   return {
     ...database,
@@ -74,7 +74,7 @@ beforeAll(async () => {
   card = opened.cards[0]!
   const child = await signInWithCard(real, card)
   const parent = await signUp(real, 'p@example.org')
-  // Else the rows that were read to tell of the crowd would count for the first requests.
+  // The rows read until now belong to the preparation, and must not count for the first request.
   await real.database.run('select pg_stat_force_next_flush()')
   server = await startServer({ database: watched(real.database), keys, port: 0 })
   const place = { ...real, address: server.address }

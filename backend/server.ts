@@ -59,7 +59,7 @@ const allowed: Answer = {
   },
 }
 
-/** The link of a mail and the sign-in page are opened by people, without the key. */
+/** People open a sign-in link and the sign-in page in their browser, which doesn't send the key. */
 const isOpen = (path: string) => path === '/auth/v1/verify' || /^\/tuvo(\/|$)/.test(path)
 
 function readRequest(message: IncomingMessage, url: URL, name: string, keys: Keys) {
@@ -152,7 +152,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     } catch (error) {
       const { status, code, message: text } = refusalFrom(error, isSignedIn)
       const hasLeft = message.destroyed && !message.complete
-      // Never what was asked or answered: that may hold a token or a child's code.
+      // Shows neither the request nor the answer: they may hold a token or a child's code.
       if (status >= 500 && !hasLeft) say(`A request failed: ${nameOf(error)}`)
       send(response, {
         ...json({ code, message: text }, status),
@@ -168,7 +168,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const realtime = await serveRealtime(server, backend, catalogue)
   const port = await listen(server, options.port, host)
   const scheme = certificate ? 'https' : 'http'
-  // Browsers leave out the usual port.
+  // `URL` leaves out the usual port, as browsers do.
   for (const name of ['127.0.0.1', 'localhost', ...hosts])
     addresses.push(new URL(`${scheme}://${name}:${port}`).origin)
   return {

@@ -11,15 +11,15 @@ type Names = Map<string, string>
 const BLOCK = 4096
 const EMPTY = Buffer.alloc(0)
 
-// Numbers of files are given again.
+// A new file may get the number of a deleted one.
 const idOf = ({ ino, birthtimeNs }: BigIntStats) => `${ino} ${birthtimeNs}`
 const statOf = (path: string) => fs.lstatSync(path, { bigint: true })
 const readNames = (folder: string): Names =>
   new Map(fs.readdirSync(folder).map((name) => [name, idOf(statOf(join(folder, name)))]))
 
 /**
- * The disk below a folder: it knows what somebody has waited for, and shows what may be left of all that
- * was written when the power fails.
+ * Imitates the disk below a folder, for power cuts: all that somebody has waited for (`fsync`) is
+ * on it, and perhaps some of the rest.
  */
 export class TestDisk {
   private readonly root: string
@@ -27,7 +27,7 @@ export class TestDisk {
   private readonly folders = new Map<string, Names>()
   private readonly paths = new Map<string, string>()
   readonly unwatch: () => void
-  /** Called as somebody begins to wait. */
+  /** Called when somebody begins to wait for the disk. */
   onWait = () => {}
 
   private constructor(root: string, unwatch: () => void) {
@@ -38,7 +38,7 @@ export class TestDisk {
       this.keep(join(root, String(path)))
   }
 
-  /** Watches what is waited for in this process; what is there already has settled. */
+  /** Watches what this process waits for. What is in the folder already counts as on the disk. */
   static async watch(root: string): Promise<TestDisk> {
     const { fsyncSync } = fs
     const opened = await open(root)
@@ -82,7 +82,7 @@ export class TestDisk {
     else this.files.set(idOf(stat), fs.readFileSync(path))
   }
 
-  /** Writes down what a power cut at this moment leaves: of what nobody has waited for, any part. */
+  /** Writes what a power cut at this moment may leave: any part of what nobody has waited for. */
   cut(target: string, random: Random): void {
     this.copyFolder(idOf(statOf(this.root)), this.root, target, random)
   }

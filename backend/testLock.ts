@@ -14,5 +14,5 @@ for (let round = 0; round < ROUNDS; round++) {
   } catch {}
 }
 console.log(JSON.stringify(won))
-// Whoever has ended holds nothing any more.
+// Runs on until it is told to end: with its end the lock would be free.
 process.stdin.once('data', () => process.exit()).resume()

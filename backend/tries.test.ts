@@ -96,7 +96,7 @@ const addChild = (p_code: string) =>
 const enterPin = (p_join_code: string, p_pin: string) =>
   call(child, 'link_student_pin', { p_join_code, p_pin })
 
-/** How many wrong tries are looked at, when after every fourth comes something of one's own. */
+/** How many wrong tries a sender has who signs in rightly now and then. */
 async function guessesUntilLocked(guess: () => Promise<Outcome>, own: () => Promise<Outcome>) {
   for (let guesses = 0; guesses < 300; guesses++) {
     if (guesses % 4 === 3 && (await own()) !== 'in') return guesses
@@ -213,7 +213,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     )
     return made!.code as string
   }
-  /** A child that anybody can make. */
+  /** The account of a child, which anybody can make. */
   async function newChild(kept: Device = {}, adult = guest.id) {
     const stranger = await signUp(server)
     const sent = { kod: await newChildCode(adult) }
@@ -223,7 +223,10 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
   const joinClass = (from: string, p_pin: string, who: Person, kept = {}) =>
     send(from, '/rest/v1/rpc/link_student_pin', { p_join_code: 'ABCDEF', p_pin }, kept, who)
 
-  /** Tries from all of these places until none is left in which a try is looked at. */
+  /**
+   * Tries from each of these places until it is locked there, and counts the tries that were
+   * checked.
+   */
   async function tryAll(guess: (from: string) => Promise<Outcome>, from = places) {
     const counts = await Promise.all(
       from.map(async (place) => {
@@ -242,7 +245,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     await tryAll((from) => enterPassword(from, 'ogretmen', 'yanlış bir parola'))
     expect(await enter(HERE)).toBe('locked')
     expect([await enter(HERE, laptop), await enter(NEW_PLACE)]).toEqual(['in', 'in'])
-    // Somebody sits at another device of hers.
+    // Somebody guesses on another device on which she has signed in.
     const classTablet = {}
     await enter(NEW_PLACE, classTablet)
     await tryAll(
@@ -265,7 +268,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
       await enterChildCode(NEW_PLACE, code),
     ]
     expect(entered).toEqual(['in', 'in', 'in'])
-    // Whoever has that tablet gets no further with it.
+    // The tablet is known for this family only, so it doesn't help to guess other codes.
     expect(await enterChildCode(HERE, await newChildCode(), known)).toBe('locked')
     expect(await tryAll((from) => enterChildCode(from, '00000000', known), [HERE])).toBe(0)
     await server.database.run(`update app.tries set fails = 100 where key like 'family-code:%'`)
@@ -285,7 +288,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
       await joinClass(NEW_PLACE, '4321', await newChild()),
     ]
     expect(typed).toEqual(['in', 'in', 'in'])
-    // A tablet on which nobody of the class was before: its teacher signs in there once.
+    // On a tablet that nobody of the class has used before, the teacher has to sign in once.
     const newTablet = {}
     expect(await joinClass(HERE, '4321', await newChild(newTablet), newTablet)).toBe('locked')
     await enterPassword(HERE, 'ogretmen', PASSWORD, newTablet)

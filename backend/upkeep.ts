@@ -4,10 +4,10 @@ import { join } from 'node:path'
 import { type Database, isDiskFull } from './database'
 import { makeFolder, renameForGood, settle } from './disk'
 
-/** Parents are told so. */
+/** The app tells parents that copies hold a deleted child for no longer than this. */
 const KEPT_DAYS = 7
 const HOUR_MS = 3_600_000
-/** Short, as a laptop that was closed overnight counts only the time it was awake. */
+/** Short, because timers stand still while a laptop is closed. */
 const LOOK_MS = 300_000
 const DAY_MS = 24 * HOUR_MS
 
@@ -43,7 +43,7 @@ export async function copyFiles(
     await settle(unfinished)
     renameForGood(unfinished, copy)
   } finally {
-    // One that failed would take the last room.
+    // What a failed copy leaves behind could fill the disk.
     await rm(unfinished, { recursive: true, force: true })
     await removeOld(copies)
   }
@@ -55,8 +55,8 @@ const tidy = (database: Database) =>
     delete from auth.links where expires_at < now();`)
 
 /**
- * Does the work of each day, also when the server runs for weeks, and tidies all the time: that ends the
- * lessons that nobody has ended, whose answers a teacher finds only then.
+ * Does the daily work, also when the server runs for weeks, and tidies every few minutes. Tidying
+ * ends the lessons that nobody has ended: a teacher finds their answers only after that.
  */
 export function everyDay(
   database: Database,
@@ -67,7 +67,7 @@ export function everyDay(
   let lastTry = 0
   const look = async () => {
     if (database.hasRoom()) await tidy(database)
-    // Also long before it, when the clock was set back.
+    // The last try may lie in the future, when the clock was set back.
     const isSoon = Math.abs(Date.now() - lastTry) < HOUR_MS
     if (today() === lastDay || isSoon) return
     lastTry = Date.now()
