@@ -21,12 +21,25 @@ function isProgram(path) {
   }
 }
 
-/** The browser for the tests: the setting RAVELO_BROWSER, else the first one on the PATH. */
-export function findBrowser() {
-  if (process.env.RAVELO_BROWSER) return process.env.RAVELO_BROWSER
+/** The first of these programs that is on the PATH. */
+function findProgram(...programs) {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram)
+  return programs.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram)
 }
+
+/** The browser for the tests: the setting RAVELO_BROWSER, else the first one on the PATH. */
+export const findBrowser = () => process.env.RAVELO_BROWSER || findProgram(...names)
+
+/** What one journey needs to run in other browsers, too: Debian's packages, and a program of each. */
+const forOtherBrowsers = {
+  'firefox-esr': 'firefox-esr',
+  'webkit2gtk-driver': 'WebKitWebDriver',
+  xvfb: 'Xvfb',
+}
+
+/** Which of these packages, or of all, aren't installed. */
+export const missingPackages = (packages = Object.keys(forOtherBrowsers)) =>
+  packages.filter((name) => !findProgram(forOtherBrowsers[name]))
 
 /** Finds a browser, or installs one where the system's package manager may do so. */
 export function requireBrowser() {

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
-import { requireBrowser } from './browser.mjs'
+import { missingPackages, requireBrowser } from './browser.mjs'
 import { ensureInstalled, root, run } from './install.mjs'
 
 const reports = {
@@ -50,6 +50,10 @@ const failed = sum(
   ...units.map((unit) => unit?.numFailedTests),
   ...[journeys?.unexpected, journeys?.flaky],
 )
+const missing = missingPackages()
+if (missing.length > 0) {
+  console.log(`\nNot every other browser was tried: ${missing.join(', ')} not installed.`)
+}
 if (failedStages.length > 0) console.log(`\nFailed: ${failedStages.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)
 process.exitCode = failedStages.length > 0 || failed > 0 ? 1 : 0

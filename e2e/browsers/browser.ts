@@ -1,0 +1,28 @@
+/** One device in the hands of somebody, as WebDriver has it: what it does, moment by moment. */
+export type Device =
+  | { type: 'key'; id: string; actions: Moment[] }
+  | {
+      type: 'pointer'
+      id: string
+      parameters: { pointerType: 'mouse' | 'touch' }
+      actions: Moment[]
+    }
+
+export type Moment =
+  | { type: 'pause'; duration: number }
+  | { type: 'keyDown' | 'keyUp'; value: string }
+  | { type: 'pointerMove'; x: number; y: number; duration?: number }
+  | { type: 'pointerDown' | 'pointerUp'; button: 0 }
+
+/** A browser that shows one page. */
+export interface Browser {
+  open(address: string): Promise<void>
+  /** Runs a script in the page, and answers what it does, as text. */
+  run(script: string): Promise<string>
+  act(devices: Device[]): Promise<void>
+  /** Sets the size of the page. */
+  resize(width: number, height: number): Promise<void>
+  /** A picture of the page, as PNG. */
+  picture(): Promise<Buffer>
+  close(): Promise<void>
+}

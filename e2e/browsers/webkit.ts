@@ -1,0 +1,79 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { freePort } from '../freePort'
+import type { Browser } from './browser'
+
+const PATIENCE_MS = 20_000
+
+/** Starts the engine of Safari in a small browser of its own, on a screen that nobody sees. */
+export async function startWebkit(): Promise<Browser> {
+  const screen = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1200x24'], {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+  })
+  const [display] = await once(screen.stdio[3]!, 'data')
+  const port = await freePort()
+  const env = { ...process.env, DISPLAY: `:${String(display).trim()}`, LANG: 'tr_TR.UTF-8' }
+  const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
+
+  const send = async <Answer>(method: string, path: string, body?: object): Promise<Answer> => {
+    const response = await fetch(`http://127.0.0.1:${port}/session${path}`, {
+      method,
+      body: body && JSON.stringify(body),
+    })
+    const { value } = await response.json()
+    if (!response.ok) throw new Error(`${path}: ${value.message}`)
+    return value
+  }
+  await untilListening(port)
+  const { sessionId } = await send<{ sessionId: string }>('POST', '', { capabilities: {} })
+  const page = `/${sessionId}`
+
+  const run = (script: string) =>
+    send<string>('POST', `${page}/execute/async`, {
+      script: `const [tell] = arguments; Promise.resolve(${script}).then(tell)`,
+      args: [],
+    })
+  return {
+    async open(url) {
+      await send('POST', `${page}/url`, { url })
+    },
+    run,
+    async act(actions) {
+      await send('POST', `${page}/actions`, { actions })
+    },
+    async resize(width, height) {
+      const rect = `${page}/window/rect`
+      const window = await send<{ width: number; height: number }>('GET', rect)
+      const [innerWidth, innerHeight] = JSON.parse(
+        await run('JSON.stringify([innerWidth, innerHeight])'),
+      )
+      await send('POST', rect, {
+        width: width + window.width - innerWidth,
+        height: height + window.height - innerHeight,
+      })
+    },
+    async picture() {
+      return Buffer.from(await send<string>('GET', `${page}/screenshot`), 'base64')
+    },
+    async close() {
+      await send('DELETE', page)
+      await end(driver)
+      await end(screen)
+    },
+  }
+}
+
+async function untilListening(port: number): Promise<void> {
+  for (const start = Date.now(); Date.now() - start < PATIENCE_MS; ) {
+    const answer = await fetch(`http://127.0.0.1:${port}/status`).catch(() => undefined)
+    if (answer) return
+    await new Promise((resolve) => setTimeout(resolve, 50))
+  }
+  throw new Error('WebKitWebDriver does not answer.')
+}
+
+async function end(program: ChildProcess): Promise<void> {
+  const ended = once(program, 'exit')
+  program.kill()
+  await ended
+}
