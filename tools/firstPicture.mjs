@@ -16,7 +16,9 @@ function watch(name) {
   observer.observe(document, { childList: true, subtree: true })
 }
 
-/** Opens an address and waits for its first screen. Asking for it would slow the page down. */
+/**
+ * Opens an address and waits until the page reports its first screen: asking would slow it down.
+ */
 export async function openUntilFirstPicture(page, address) {
   await page.addInitScript(watch, FIRST_PICTURE)
   await Promise.all([

@@ -1,7 +1,7 @@
-// Refuses an import that goes against the layers: a package takes only packages below it, by their
-// names, and never knows the application; services know no screens, screens don't know the path; the
-// backend and the application never know each other. A stylesheet asks for a screen's size by its
-// name, and for nothing that the oldest browsers ignore.
+// Refuses an import that goes against the layers. A package imports only the packages listed for it
+// below, by their names, and nothing of the application. Services know no screens, and screens
+// don't know the path. Backend and application never know each other. A stylesheet asks for a
+// screen's size by its name, and for nothing that the oldest browsers ignore.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './install.mjs'
@@ -15,7 +15,7 @@ const packages = {
   ui: [],
 }
 const platform = ['platform']
-/** Each knows only those before it. */
+/** Each service knows only those before it. */
 const services = [
   ...['address', 'tema', 'i18n', 'offline', 'db', 'drawer', 'audio', 'store', 'cloud', 'classroom'],
   ...['library', 'handoff', 'legacy'],
@@ -91,7 +91,9 @@ function tooNewIn(file) {
   return found.map(() => `${file}: Safari 14 has no 'aspect-ratio'`)
 }
 
-/** Stylesheets arrive as their screens are opened, and stay: two that shape one class would mix. */
+/**
+ * Classes that two stylesheets define. Both would hold at once, as a sheet stays after its screen.
+ */
 function sharedClassesIn(sheets) {
   const owners = new Map()
   return sheets.flatMap((file) => {

@@ -23,7 +23,10 @@ const types = {
 }
 const compressible = /text|javascript|json|svg/
 
-/** How long a browser may keep a file. Tablets that can't work offline need pictures and voices in a gap. */
+/**
+ * How long a browser may keep a file. In a gap of the network, tablets without the offline app need
+ * the pictures and voices that they have kept.
+ */
 function keepingOf(file, type) {
   if (file.includes('/assets/')) return 'public, max-age=31536000, immutable'
   return /^(image|font|audio)/.test(type) ? 'public, max-age=86400' : 'no-cache'

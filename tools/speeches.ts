@@ -14,9 +14,9 @@ export interface Speech {
 
 interface Note {
   text: string
-  /** Tells this sound from any other. */
+  /** A hash of the sound file. */
   sound: string
-  /** Nobody but its author makes it anew. */
+  /** Somebody recorded it, so no tool may overwrite it. */
   isRecording?: true
 }
 

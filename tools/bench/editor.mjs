@@ -34,13 +34,15 @@ function largestPiece() {
   }
 }
 
-/** Notes in the page when each touch sounds and shows, and which sounds of the piece come late. */
+/**
+ * Runs in the page: notes when each touch sounds and shows, and which sounds of the piece are late.
+ */
 function watch() {
   const seen = { touches: [], lateSounds: 0, frames: [] }
   window.seen = seen
   const { start } = OscillatorNode.prototype
   OscillatorNode.prototype.start = function (time) {
-    // What is played back is handed over ahead of its time; only a touch sounds at once.
+    // Playback schedules its sounds ahead of their time; only a touch sounds at once.
     if (time <= this.context.currentTime) {
       const touch = seen.touches[seen.touches.length - 1]
       if (touch && touch.sound === undefined) touch.sound = performance.now() - touch.at

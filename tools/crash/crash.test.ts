@@ -43,7 +43,7 @@ async function lossesOf(kills: number, content: string): Promise<number[]> {
     const found = await page.evaluate<number>('openEditor()')
     if (round > 0) losses.push(written - found)
     for (let edit = 0; edit <= round % 5; edit++) written = await writeNote(page)
-    // One more is under way when the page dies.
+    // Another note is being written when the page dies.
     writeNote(page).catch(() => {})
     debugging.send('Page.crash').catch(() => {})
     await crashed
@@ -73,7 +73,8 @@ async function switchOn(storage: string) {
     stdio: 'ignore',
     detached: true,
   })
-  // With its own children, which would outlive it and still write.
+  // Kills the browser's child processes too: they would go on and still write.
+
   const kill = () => program.signalCode ?? process.kill(-program.pid!, 'SIGKILL')
   onTestFinished(() => void kill())
   const isListening = () => existsSync(portFile) && readFileSync(portFile, 'utf8').includes('\n')
