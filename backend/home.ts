@@ -50,7 +50,6 @@ async function openFiles(files: string): Promise<Database> {
  * after going back to an older copy. Each start therefore goes on from the seconds since December
  * 2026: they are always more than the pieces that were written.
  */
-
 const passOldRevisions = (database: Database) =>
   database.run(`select setval('app.revisions', greatest(nextval('app.revisions'),
     extract(epoch from now() - timestamptz '2026-12-01')::bigint))`)

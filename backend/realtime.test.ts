@@ -79,7 +79,6 @@ it('carries a lesson between a teacher and the children of her class', async () 
   )
   one!.send('presence', { type: 'presence', event: 'track', payload: { studentCode: 'a1' } })
   // Nothing else that a child tells of itself reaches the others.
-
   const isAlone = (meta: object) => Object.keys(meta).join() === 'phx_ref'
   await desk!.next(
     'presence_diff',

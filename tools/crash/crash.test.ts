@@ -74,7 +74,6 @@ async function switchOn(storage: string) {
     detached: true,
   })
   // Kills the browser's child processes too: they would go on and still write.
-
   const kill = () => program.signalCode ?? process.kill(-program.pid!, 'SIGKILL')
   onTestFinished(() => void kill())
   const isListening = () => existsSync(portFile) && readFileSync(portFile, 'utf8').includes('\n')

@@ -17,7 +17,6 @@ except ImportError as missing:
         'which Debian calls python3-fonttools and python3-brotli.'
     ) from None
 
-
 sys.dont_write_bytecode = True
 import fredoka  # noqa: E402
 import signs  # noqa: E402

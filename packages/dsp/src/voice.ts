@@ -6,7 +6,6 @@ import { frequencyOf, type PitchSystemId } from '@tuvo/theory'
 /** Exponential ramps can neither start from 0 nor reach it. */
 export const ENVELOPE_FLOOR = 1e-4
 /** The shortest rise of a voice, which also sounds at least this long before its release. */
-
 export const MIN_ATTACK_SEC = 0.008
 export const VOICE_ATTACK_SEC = Math.max(MIN_ATTACK_SEC, 0.012)
 export const DECAY_END_SEC = 0.18

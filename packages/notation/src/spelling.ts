@@ -62,7 +62,6 @@ export function spellEdo12(
 }
 
 /** The nearest item; of several that are equally near, the first. */
-
 function nearest<Item>(items: readonly Item[], distanceOf: (item: Item) => number): Item {
   return items.reduce((best, item) => (distanceOf(item) < distanceOf(best) ? item : best))
 }

@@ -39,7 +39,6 @@ function levelOf(file: KiremoFile, scale: CatalogScale): LevelId {
 }
 
 /** Tells which pitches the piece takes: those of the scale that the level shows, if one was given. */
-
 function pitchTest(scale: CatalogScale, tonic: number, level: LevelId, isLevelGiven: boolean) {
   if (isFreeLevel(level)) return () => true
   const rows = new Set(levelRows(level, scale, tonic).map((row) => row.p))

@@ -253,7 +253,6 @@ const signs = {
 
 type Signs = typeof signs
 /** The properties of a drawing. One that has none gives `unknown`, which would allow any. */
-
 type PropsOf<Drawing> = Drawing extends (props: infer Props) => ReactNode
   ? unknown extends Props
     ? object
