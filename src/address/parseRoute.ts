@@ -21,15 +21,15 @@ export type RouteName =
 export interface Route {
   /** A `RouteName`, unless the address is wrong. */
   route: string
-  /** The questions of a game, when the address names them: "#oyun/123". */
+  /** The seed that a game draws its questions from, as in "#oyun/123". */
   seed: number | undefined
 }
 
 const seededRoutes: string[] = ['oyun', 'dikte'] satisfies RouteName[]
 
 /**
- * Splits a fragment. An empty one, reached by going back, means the path. The link of an e-mail brings
- * what the sign-in needs, such as "access_token=…", in a second fragment or in place of the first.
+ * Splits a fragment. An empty one, reached by going back, means the path. A sign-in link from an
+ * e-mail brings its tokens as a fragment, such as "access_token=…": alone, or behind the first one.
  */
 export function parseRoute(hash: string): Route {
   const [, route = '', rest = ''] = hash.match(/^#?([^/?#]*)(?:\/([^?]*))?/) ?? []

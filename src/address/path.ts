@@ -11,7 +11,7 @@ function queryOf(hash: string): URLSearchParams {
   return new URLSearchParams(start < 0 ? '' : hash.slice(start + 1))
 }
 
-/** One or two digits from 1 on; everything else is no number. */
+/** Reads a number of one or two digits, from 1 on; nothing else counts as one. */
 function smallNumber(text: string | null | undefined): number | undefined {
   const value = text && /^\d{1,2}$/.test(text) ? Number(text) : 0
   return value >= 1 ? value : undefined
@@ -55,7 +55,7 @@ export function stepHash(week: number, step: number): string {
   return `${weekHash(week)}?adim=${step + 1}`
 }
 
-/** A step of the lesson, or of the homework, among those that are shown. */
+/** A step by its place among those shown, in the lesson or in the homework. */
 export function placeHash(week: number, step: number, isHomework: boolean): string {
   return isHomework ? `${homeworkHash(week)}&adim=${step + 1}` : stepHash(week, step)
 }
@@ -64,8 +64,8 @@ export function placeHash(week: number, step: number, isHomework: boolean): stri
 const classScreens = ['ders', 'ogretmen'] as const
 
 /**
- * One step of the whole week, open or not, that a class plays in its live lesson. It leads back to the
- * screen it was opened from.
+ * A step that a class plays in its live lesson, also when the child's own path hasn't reached its
+ * week. It leads back to the screen it was opened from.
  */
 export function guestStepHash(
   week: number,

@@ -1,7 +1,7 @@
 import { COURSE_WEEKS, weekState, type YolProgress } from '@tuvo/lessons/progress'
 import { homeworkHash, weekHash } from './path'
 
-/** The first week that can be played or whose homework waits. */
+/** The first week that can be played or has homework to do. */
 export function firstOpenWeek(progress: YolProgress): number | undefined {
   return COURSE_WEEKS.find((week) => ['open', 'homework'].includes(weekState(progress, week)))
 }

@@ -2,14 +2,14 @@ import { type IDBPDatabase, openDB } from 'idb'
 
 const DB_NAME = 'tuvo-ravelo'
 const DB_VERSION = 2
-/** Some versions of Safari 14 leave the first request after their start without an answer. */
+/** Some versions of Safari 14 never answer the first request after their start. */
 const ANSWER_LIMIT_MS = 3000
 
 export const storeNames = ['draft', 'pieces', 'sets', 'settings'] as const
 
 export type StoreName = (typeof storeNames)[number]
 
-/** Nobody who signs in waits longer for it. */
+/** A sign-in waits no longer than this for the database. */
 const LONGEST_WAIT_MS = 7000
 
 let connection: Promise<IDBPDatabase> | undefined
@@ -23,7 +23,9 @@ export const databaseOpened = new Promise<void>((resolve) => {
   hasOpened = true
 })
 
-/** For whoever has to look again once there is something to see. */
+/**
+ * Acts once the database can be used, if it can't be yet: for screens that then have to read again.
+ */
 export function onceOpenedLate(act: () => void): void {
   if (!hasOpened) void databaseOpened.then(act)
 }
@@ -39,8 +41,8 @@ function connect(): Promise<IDBPDatabase> {
         for (const name of storeNames)
           if (!db.objectStoreNames.contains(name)) db.createObjectStore(name, { keyPath: 'id' })
       },
-      // Another tab still uses an older version. Nothing waits for it to close: until the database
-      // has opened after all, it counts as unreadable.
+      // Another tab still uses an older version. Nothing waits for that tab to close: until then
+      // the database counts as unreadable.
       blocked() {
         clearTimeout(limit)
         reject(new Error('Database is held by an older version in another tab'))
@@ -53,7 +55,7 @@ function connect(): Promise<IDBPDatabase> {
     })
     const limit = setTimeout(() => {
       reject(new Error('Database does not answer'))
-      // Nobody waits for it any more, but whoever comes later finds it as soon as it answers.
+      // Tries again for later requests; this one has given up.
       void connect()
     }, ANSWER_LIMIT_MS)
     opened
@@ -71,7 +73,8 @@ function connect(): Promise<IDBPDatabase> {
         },
       )
   })
-  // Whoever reads or writes hears of the failure; a mere look at the database must not raise it.
+  // Reading and writing report the failure. Where nobody waits for an answer, it must not be
+  // raised.
   opening.catch(() => {})
   return opening
 }
@@ -79,8 +82,8 @@ function connect(): Promise<IDBPDatabase> {
 let isLeft = false
 
 /**
- * From now on, until the page is opened anew, there is no database: what lies there is somebody
- * else's, and can't be put away.
+ * Does without the database until the page is opened anew: it holds somebody else's things, which
+ * could not be put away.
  */
 export function leaveDatabase(): void {
   isLeft = true
@@ -90,12 +93,12 @@ function hasDatabases(): boolean {
   try {
     return !isLeft && Boolean(globalThis.indexedDB)
   } catch {
-    // Where a site may store nothing, some browsers refuse even to be asked.
+    // Some browsers throw at the mere question where a site may store nothing.
     return false
   }
 }
 
-/** Opens the database once for all; answers nothing where the platform has none. */
+/** Opens the database at the first call; answers nothing where the browser has none. */
 export function openAppDb(): Promise<IDBPDatabase> | undefined {
   if (!hasDatabases()) return undefined
   connection ??= connect()
@@ -106,11 +109,11 @@ export function isDatabaseAvailable(): boolean {
   return openAppDb() !== undefined
 }
 
-/** In some private windows there are databases, and none may be opened: the same as having none. */
+/** Some private windows have databases but let none be opened. That counts as having none. */
 export const isForbidden = (error: unknown): boolean =>
   error instanceof DOMException && ['InvalidStateError', 'SecurityError'].includes(error.name)
 
-/** For whoever must know what lies there: a slow tablet may need longer than its first screen waits. */
+/** Waits longer than a first screen can, for those who must know what the database holds. */
 export async function waitForDatabase(): Promise<void> {
   const isLate = await openAppDb()?.then(
     () => false,

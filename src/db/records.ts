@@ -28,7 +28,7 @@ export function readRecord(store: StoreName, key: string): Promise<unknown> {
   return request<unknown>(undefined, null, (db) => db.get(store, key))
 }
 
-/** The records whose key begins like this, in one request; nothing when they can't be read. */
+/** All records whose keys have this beginning; nothing when they can't be read. */
 export function readRange(store: StoreName, beginning: string): Promise<unknown[] | undefined> {
   return request<unknown[] | undefined>(undefined, null, (db) =>
     db.getAll(store, IDBKeyRange.bound(beginning, `${beginning}\uffff`)),
@@ -80,8 +80,8 @@ export function putRecord(store: StoreName, record: { id: string }): Promise<boo
 }
 
 /**
- * Replaces a record by what is made of it. Both happen in one go, so that of two quick changes none
- * is lost, even when they come from two windows. Answers false when the device refused.
+ * Reads a record and replaces it in one transaction. So no change is lost when two come at once,
+ * even from two windows. Answers false when the device refused.
  */
 export function changeRecord(
   store: StoreName,

@@ -1,7 +1,9 @@
 const isFull = (error: unknown) =>
   error instanceof DOMException && error.name === 'QuotaExceededError'
 
-/** Writes, on a full device as often as there is still something to give up for it. */
+/**
+ * Writes. On a full device it gives up kept files that can be fetched again, and tries once more.
+ */
 export async function withRoom<Result>(write: () => Promise<Result>): Promise<Result> {
   try {
     return await write()

@@ -16,17 +16,20 @@ export function putSetting(key: string, value: unknown): Promise<boolean> {
   return putRecord('settings', entry)
 }
 
-/** All entries whose key begins like this, in one request; nothing when they can't be read. */
+/** All entries whose keys have this beginning; nothing when they can't be read. */
 export async function readSettings(beginning: string): Promise<SettingsEntry[] | undefined> {
   return (await readRange('settings', beginning)) as SettingsEntry[] | undefined
 }
 
-/** Writes them in one go. What follows every touch needn't wait for the disk. */
+/**
+ * Writes all entries together. `isMinor` is for what changes with every touch: it doesn't wait for
+ * the disk.
+ */
 export function putSettings(entries: SettingsEntry[], isMinor = false): Promise<boolean> {
   return putRecords('settings', entries, isMinor ? 'relaxed' : 'strict')
 }
 
-/** Makes the new value of the stored one, which no other change can slip in between. */
+/** Makes a new value from the stored one. No other change can come in between. */
 export function changeSetting(key: string, change: (value: unknown) => unknown): Promise<boolean> {
   return changeRecord('settings', key, (record) => {
     const value = change((record as SettingsEntry | undefined)?.value)

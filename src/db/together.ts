@@ -2,7 +2,7 @@ import type { IDBPDatabase } from 'idb'
 import { isForbidden, openAppDb, type StoreName, storeNames } from './open'
 import { withRoom } from './room'
 
-/** The stores while they change together. What is written needn't be waited for. */
+/** The stores while they change together. `changeTogether` waits for all that is written. */
 export interface Stores {
   get(store: StoreName, key: string): Promise<unknown>
   getAll(store: StoreName): Promise<unknown[]>
@@ -14,7 +14,7 @@ export interface Stores {
 async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>): Promise<void> {
   const transaction = db.transaction(storeNames, 'readwrite', { durability: 'strict' })
   const at = (store: StoreName) => transaction.objectStore(store)
-  // A write that fails ends the transaction, which tells of it.
+  // A write that fails also ends the transaction, and is reported there.
   const write = (request: Promise<unknown>) => void request.catch(() => {})
   const done = transaction.done
   done.catch(() => {})
@@ -28,7 +28,7 @@ async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>):
     })
     transaction.commit?.()
   } catch (error) {
-    // A write that the device refused has ended the transaction by itself, and tells why.
+    // A write that the device refused has ended the transaction already; its error says why.
     if (transaction.error) throw transaction.error
     transaction.abort()
     throw error
@@ -37,9 +37,9 @@ async function run(db: IDBPDatabase, change: (stores: Stores) => Promise<void>):
 }
 
 /**
- * Changes several stores in one go: all of it lasts, or nothing. The change may wait for what it
- * reads, and for nothing else; on a full device it may be asked for again. Answers false where there
- * is no database; a failure is raised.
+ * Changes several stores in one transaction: all of it lasts, or nothing. `change` may await only
+ * what it reads from the stores, or the transaction ends. On a full device it may be called again.
+ * Answers false where there is no database, and throws on a failure.
  */
 export async function changeTogether(change: (stores: Stores) => Promise<void>): Promise<boolean> {
   const db = await openAppDb()?.catch((error: unknown) => {

@@ -6,7 +6,7 @@ import { stageKorvoClips } from './pendingImport'
 import { acceptHandoff } from './record'
 
 function showLibrary(): void {
-  // Unlike a new history state, this also tells the screens when they stand already.
+  // Unlike a new history state, this also changes the screen when the app has started already.
   window.location.replace('#parcalar')
 }
 
@@ -32,7 +32,7 @@ export async function importHandoffFromQuery(): Promise<void> {
 export async function receiveBridgeHandoff(): Promise<ReceiveStatus | undefined> {
   const nonce = bridgeNonce.safeParse(readQuery('bridge')).data
   if (!nonce) return undefined
-  // The start gives the address a screen of its own while the music is still on its way.
+  // While the music is on its way, the app adds its first screen to an address that names none.
   const isScreenNamed = currentHash() !== ''
   const status = await receiveBridgeRecord({
     target: 'ravelo',

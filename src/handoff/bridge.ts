@@ -52,8 +52,8 @@ interface Exchange {
 }
 
 /**
- * Hears the peer's messages of this exchange until it ends or its time is over. Messages of other
- * windows, origins and exchanges are none of its business.
+ * Listens to the peer's messages of this exchange until it ends or its time is over. Ignores those
+ * of other windows, origins and exchanges.
  */
 function converse<Status>(
   { nonce, target, allowedOrigins, host, timeLimit = TIME_LIMIT_MS }: Exchange,

@@ -46,7 +46,7 @@ export async function savePendingImport(title: string): Promise<boolean> {
     tonic,
   })
   if (!(await storePiece(piece, 'Parça kaydedilemedi:'))) return false
-  // Newer music may have come in meanwhile.
+  // Newer music that has come in meanwhile goes on waiting.
   if (usePendingImport.getState().pending === pending) setPending(null)
   useEditorStore.getState().loadPiece(piece)
   return true

@@ -9,7 +9,7 @@ type KeysOf<Tree, Stem extends string = ''> = {
     : KeysOf<Tree[Name], `${Stem}${Name}.`>
 }[keyof Tree & string]
 
-/** The lines that call for a game also stand among Zunu's other lines. */
+/** Zunu's lines that call for a game come with the game's texts, and have keys like his others. */
 type GameLine<Bundle = Bundles[keyof Bundles]> = Bundle extends { say: infer Lines }
   ? `yol.say.${keyof Lines & string}`
   : never

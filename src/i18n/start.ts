@@ -6,7 +6,7 @@ import { loadTexts, type TextPart } from './texts'
 
 const NAMESPACE = 'translation'
 
-/** Dots part the names of a key, colons don't; React escapes what it shows. */
+/** A colon in a key is a part of its name. Values needn't be escaped, as React does that. */
 export const libraryOptions: InitOptions = {
   fallbackLng: FALLBACK_LANGUAGE,
   nsSeparator: false,
@@ -27,12 +27,12 @@ async function addAllTexts(language: Locale): Promise<void> {
   await Promise.all([addTexts(language, 'base'), addTexts(language, 'bundles')])
 }
 
-/** Begins to load texts; whether they come shows when they are needed. */
+/** Begins to load texts. A failure is reported only when they are needed. */
 export function preloadTexts(language: Locale, part: TextPart = 'base'): void {
   loadTexts(language, part).catch(() => {})
 }
 
-/** Lets every language be chosen, also when the network has gone since. */
+/** Loads the texts of every language, so that each can still be chosen without a network. */
 export function preloadLanguages(): void {
   for (const language of SUPPORTED_LANGUAGES) {
     preloadTexts(language, 'base')
@@ -45,7 +45,9 @@ const started = new Promise<void>((resolve) => {
   tellStarted = resolve
 })
 
-/** Starts the translations. The first screen waits for the base alone, the others for the rest. */
+/**
+ * Starts the translations. The first screens need only the base texts, all others the bundles too.
+ */
 export async function initI18n(
   language: Locale = uiLanguage(navigator.language),
   parts: 'base' | 'all' = 'all',
@@ -66,15 +68,15 @@ export async function initI18n(
 export async function loadBundles(): Promise<void> {
   preloadTexts(uiLanguage(navigator.language), 'bundles')
   await started
-  // The base, too: the first screen may have opened in Turkish for want of it.
+  // Also the base: where it didn't load, the first screen has opened in Turkish.
   await addAllTexts(uiLanguage(i18next.language))
 }
 
 let wanted: Locale | undefined
 
 /**
- * Switches every shown text to a language as soon as all of it is there, and answers whether it did. The
- * last choice counts, however long one loads.
+ * Switches every text to a language once all its texts are there, and answers whether it did. Of
+ * several choices the last one counts, even where an earlier one loads longer.
  */
 export async function changeLanguage(language: Locale): Promise<boolean> {
   wanted = language

@@ -12,7 +12,7 @@ const files = {
   en: { base: () => import('./texts/en.json'), bundles: () => import('./texts/en.bundles.json') },
 }
 
-/** The lines that call for a game also stand among Zunu's other lines. */
+/** Puts Zunu's lines that call for a game among his others, from the texts of each game. */
 function withGameLines(bundles: TextTree): TextTree {
   const lines = Object.values(bundles).map((bundle) => (bundle as TextTree).say)
   return { ...bundles, yol: { say: Object.assign({}, ...lines) } }

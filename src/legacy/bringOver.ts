@@ -6,7 +6,7 @@ import { convertLegacyPiece } from './convertPiece'
 import { legacyDictationSet } from './dictationSet'
 import { LEGACY_IMPORTED, legacyKeys } from './keys'
 
-/** One damaged piece must not hold back the others. */
+/** The record of a piece. A damaged one gives none, so that it doesn't hold back the others. */
 function recordOf(piece: Piece, updatedAt: number): LibraryRecord[] {
   try {
     return [buildLibraryRecord(piece, updatedAt)]
@@ -45,8 +45,8 @@ function oldDictationSet(): SetRecord | null {
 }
 
 /**
- * All of it arrives, or nothing and the next start tries again; and it arrives once, however many
- * windows start together.
+ * Brings over everything or nothing; after a failure the next start tries again. Several windows
+ * that start together bring it over only once.
  */
 export async function bringOverLegacyData(): Promise<number> {
   const db = await openAppDb()

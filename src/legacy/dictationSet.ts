@@ -6,7 +6,7 @@ import {
   utf8Encode,
 } from '@tuvo/kiremo'
 
-/** The old list holds its questions as the first share codes did, so it is read as one. */
+/** The old list has the form of the first share codes, so it is read as one of them. */
 export function legacyDictationSet(value: unknown, title: string): DictationSet | null {
   if (!Array.isArray(value) || value.length === 0) return null
   const set = { v: 1, title, items: value.slice(0, MAX_SET_ITEMS) }

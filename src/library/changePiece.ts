@@ -4,9 +4,10 @@ import type { Stores } from '../db'
 import { KEPT_SETTINGS } from '../drawer'
 import { isLeftBehind, readHolder, readValue, syncStateKey, writeValue } from '../drawer/stored'
 
-// A piece and whatever belongs to its change are written together: no kill comes in between.
+// Each function writes a piece and all that belongs to its change in one transaction: even if the
+// browser is killed, the database holds both or neither.
 
-/** Notes for whoever is signed in that the backend has yet to hear of the change. */
+/** Notes that the backend doesn't know of the change yet, if somebody is signed in. */
 async function noteChange(
   stores: Stores,
   id: string,
@@ -20,7 +21,7 @@ async function noteChange(
   writeValue(stores, key, enqueuePieceOp(state, id, op, now))
 }
 
-/** Gives a stored piece another id, with the notebook's mark of it. */
+/** Gives a stored piece another id, also in the notebook's list of marked pieces. */
 async function movePiece(stores: Stores, piece: LibraryRecord, id: string): Promise<void> {
   const marks = await readValue(stores, KEPT_SETTINGS.stagePlayed)
   if (Array.isArray(marks))
@@ -34,8 +35,9 @@ async function movePiece(stores: Stores, piece: LibraryRecord, id: string): Prom
 }
 
 /**
- * Stores a piece. What it may not replace moves to another id: the piece of a child who has left, and
- * what a lesson finds under its id but hasn't written itself.
+ * Stores a piece. Another one under its id moves to a new id, if it may not be replaced: when it
+ * belongs to a child who has left, or when a lesson stores a piece and the old one wasn't written
+ * by a lesson.
  */
 export async function putPiece(
   stores: Stores,

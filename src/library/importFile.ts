@@ -12,7 +12,7 @@ import {
 } from '@tuvo/kiremo'
 import { storePiece } from './operations'
 
-/** In which scale and from which home a MIDI file is read. */
+/** The scale and the home note with which a MIDI file is read. */
 export interface MidiChoice {
   scaleId: string
   tonic: number

@@ -1,4 +1,4 @@
-// Importing files has a door of its own, './importFile': the editor needs none of it.
+// './importFile' is imported by itself, so that the editor doesn't load it.
 export {
   deleteLibraryPiece,
   duplicateLibraryPiece,

@@ -260,7 +260,7 @@ test('a lesson that is played again replaces what it has written itself', async 
   await openPieceInEditor('ders-h04')
   await lesson(62)
   expect(await titles()).toEqual(['Soru · 4'])
-  // Still open, the earlier one is a piece of its own now.
+  // The earlier piece is still open, and now a piece of its own.
   editor().placeNote(64, 2)
   expect(await saveCurrentPiece('Parça')).toEqual({ status: 'saved', title: 'Soru · 4' })
   expect((await getLibraryPiece('ders-h04'))!.sections.A!.melody).toMatchObject([{ p: 62 }])

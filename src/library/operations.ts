@@ -33,7 +33,7 @@ export interface SaveOutcome {
   title: string
 }
 
-/** Answers whether the change lasts; a failure is told and counts as refused. */
+/** Answers whether the change is stored. A failure is logged, and counts as not stored. */
 async function changeLibrary(
   change: (stores: Stores) => Promise<void>,
   failure: string,
@@ -65,8 +65,9 @@ interface OpenPieceStores {
 }
 
 /**
- * Stores a piece and answers whether it is there for good. What else is kept of the open piece changes
- * with it: after a kill in between, the next save would make a second piece.
+ * Stores a piece and answers whether it is there for good. The draft of the open piece changes in
+ * the same transaction: if the browser were killed between the two, the next save would make a
+ * second piece.
  */
 export function storePiece(
   piece: Piece,
@@ -93,7 +94,7 @@ export async function getLibraryPiece(id: string): Promise<Piece | null> {
   return pieceFromLibraryRecord(await getPieceRecord(id))
 }
 
-/** The piece as another window has put it into the library, before it was saved in this one. */
+/** The copy of this window's unsaved piece that another window has put into the library. */
 async function findRescued({ id }: Piece): Promise<string | undefined> {
   const rescued = (await getPieceRecord(OWN_RESCUED_ID)) as LibraryRecord | undefined
   return rescued?.draftOf === id ? OWN_RESCUED_ID : undefined
@@ -103,12 +104,14 @@ async function titleFor({ title }: Piece, defaultTitle: string): Promise<string>
   return title.trim() ? title : `${defaultTitle} ${(await listPieceRecords()).length + 1}`
 }
 
-/** Whether this window knows the stored state of its open piece, or another one has saved it. */
+/**
+ * Whether the stored piece is as this window saved or has it. Else another window has changed it.
+ */
 function isKnown(stored: Piece, open: Piece, savedSig: string): boolean {
   return [savedSig, saveSignature(open)].includes(saveSignature(stored))
 }
 
-/** Most of a saved section has gone: who then gives the piece another name means another song. */
+/** Whether most notes of a saved section have gone. With a new title it is then another song. */
 function hasLostSection(open: Piece, saved: Piece): boolean {
   return Object.entries(saved.sections).some(([letter, { melody }]) => {
     const notes = open.sections[letter as SectionLetter]?.melody ?? []
@@ -117,7 +120,10 @@ function hasLostSection(open: Piece, saved: Piece): boolean {
   })
 }
 
-/** Under which id and title the open piece is kept. Another song and what another window saved stay beside it. */
+/**
+ * The open piece with the id and title for saving it. It gets a new id where the stored piece has
+ * to stay: as another song, or as another window has changed it.
+ */
 async function nameOpenPiece(piece: Piece, savedSig: string, defaultTitle: string): Promise<Piece> {
   const title = await titleFor(piece, defaultTitle)
   const stored = await getLibraryPiece(piece.id)
@@ -175,8 +181,9 @@ export function savePieceAs(piece: Piece, id: string, title: string): Promise<Sa
 }
 
 /**
- * Keeps what a child has written in a lesson. Played again, the lesson replaces only what it has
- * written itself: whatever was changed since moves to another id, also where it is open.
+ * Saves what a child has written in a lesson. When the lesson is played again, it replaces that
+ * piece, unless the child has changed it since: then the changed one moves to another id, also in
+ * the editor.
  */
 export async function saveLessonPiece(
   piece: Piece,
@@ -217,8 +224,8 @@ export async function renameLibraryPiece(id: string, title: string): Promise<boo
   if (!(await storePiece(renamed, 'Parça kaydedilemedi:'))) return false
   const { piece: open, savedSig, markSaved, setTitle } = useEditorStore.getState()
   if (open.id !== id) return true
-  // The open piece takes the name alone: what it holds beyond the stored one stays unsaved, and
-  // what another window has stored meanwhile stays unknown to it.
+  // The open piece only takes the new title. Its unsaved changes stay unsaved, and where another
+  // window has changed the stored piece, this one goes on treating it as changed.
   if (isKnown(piece, open, savedSig)) markSaved(renamed, { ...open })
   else setTitle(newTitle)
   return true
