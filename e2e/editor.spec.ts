@@ -117,6 +117,7 @@ test('on paper the notes stand alone, also when the page is narrower than the sc
   await page.setViewportSize({ width: 718, height: 1000 })
   await expect(page.getByTestId('staff-print-head')).toContainText('İlk parçam')
   await expect(editor.grid).toBeHidden()
+  await expect(page.getByText('Kiriş ve bağ otomatiktir.')).toBeHidden()
   // The very same staff: a new one would still be loading while the page is printed.
   expect(await staff?.isVisible()).toBe(true)
 })
