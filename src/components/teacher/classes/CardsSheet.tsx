@@ -1,5 +1,5 @@
 import { chunkCards } from '@tuvo/lessons'
-import { Button } from '@tuvo/ui'
+import { Button, joinClasses } from '@tuvo/ui'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { JoinCard } from '../../../classroom/classes'
@@ -8,6 +8,8 @@ import { usePrintPath } from '../../shell/usePrintPath'
 import './cards-sheet.css'
 
 const CARDS_PER_PAGE = 8
+/** So many characters of a code have room in large print. */
+const LARGE_CODE_LENGTH = 7
 
 function StudentCard({ studentCode, joinCode, card }: JoinCard) {
   const { t } = useTranslation()
@@ -23,7 +25,7 @@ function StudentCard({ studentCode, joinCode, card }: JoinCard) {
         {values.map(({ name, code }) => (
           <div key={name}>
             <dt>{name}</dt>
-            <dd>{code}</dd>
+            <dd className={joinClasses(code.length > LARGE_CODE_LENGTH && 'is-long')}>{code}</dd>
           </div>
         ))}
       </dl>
