@@ -4,6 +4,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassPieceItem, ClassSource, TaughtClass } from '../../classroom/classes'
 import { useAction } from '../../cloud'
+import { dayText } from '../../i18n'
 import { PieceViewer } from '../live/PieceViewer'
 import { MessageLine } from '../shell/MessageLine'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
@@ -64,9 +65,7 @@ function ClassPieces({ source, classes }: PiecesSectionProps) {
           <li key={item.id}>
             <b>{item.title || t('teacher.pieces.untitled')}</b>
             <span>{item.studentCode}</span>
-            <time dateTime={item.updatedAt}>
-              {new Date(item.updatedAt).toLocaleDateString(i18n.language)}
-            </time>
+            <time dateTime={item.updatedAt}>{dayText(item.updatedAt, i18n.language)}</time>
             <Button
               size="small"
               aria-pressed={shown?.item.id === item.id}

@@ -12,7 +12,7 @@ import { PageNav } from '../../components/shell/PageNav'
 import { useAskAgain } from '../../components/shell/useAskAgain'
 import { useWeekTitles } from '../../components/shell/useWeekTitles'
 import { Zunu3D } from '../../components/shell/Zunu3D'
-import { useUiLanguage } from '../../i18n'
+import { dayText, useUiLanguage } from '../../i18n'
 import { weekColorDegree } from '../map/geometry'
 import './homework.css'
 
@@ -57,7 +57,7 @@ interface HomeworkCardProps {
 }
 
 function HomeworkCard({ row, title, isNext }: HomeworkCardProps) {
-  const { t } = useTranslation()
+  const { t, i18n } = useTranslation()
   const { week, note, dueOn } = row
   const isOpen = isHomeworkOpen(row)
   const name = t('odev.student.weekN', { n: week })
@@ -70,7 +70,9 @@ function HomeworkCard({ row, title, isNext }: HomeworkCardProps) {
         <h2>{name}</h2>
         <p>{title ?? name}</p>
         {note && <p className="homework-note">{note}</p>}
-        {dueOn && <p className="g-hint">{t('odev.student.due', { date: dueOn })}</p>}
+        {dueOn && (
+          <p className="g-hint">{t('odev.student.due', { date: dayText(dueOn, i18n.language) })}</p>
+        )}
       </div>
       {isOpen ? (
         <ButtonLink isPrimary={isNext} href={homeworkHash(week)}>

@@ -14,12 +14,13 @@ test('homework comes by itself once a server that was away answers again', async
   const list = vi.spyOn(cloudClient, 'myHomework').mockRejectedValue(new CloudError('server'))
   await render(<HomeworkPage />)
   await expect.element(page.getByRole('alert')).toHaveTextContent('yüklenemedi')
-  const times = { dueOn: null, assignedAt: '2026-09-01', doneAt: null }
+  const times = { dueOn: '2026-12-25', assignedAt: '2026-09-01', doneAt: null }
   list.mockResolvedValue([
     { id: 'h', studentId: 's1', classId: 'c1', week: 2, note: 'İki kez çal', ...times },
   ])
   // Otherwise it is asked every few seconds.
   window.dispatchEvent(new Event('online'))
   await expect.element(page.getByText('İki kez çal')).toBeVisible()
+  await expect.element(page.getByText('Son gün: 25.12.2026')).toBeVisible()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
 })

@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
 import { cloudClient, type HomeworkRow, useAction } from '../../../cloud'
-import type { Translate } from '../../../i18n'
+import { dayText, type Translate } from '../../../i18n'
 import { IkonOnay, IkonSayac } from '../../ikon'
 import { MessageLine } from '../../shell/MessageLine'
 import { useFirstLoad } from '../../shell/useFirstLoad'
@@ -18,10 +18,10 @@ interface HomeworkListProps {
 }
 
 /** When it was done, until when it should be, and what the teacher added. */
-function detailsOf({ doneAt, dueOn, note }: HomeworkRow, t: Translate): string {
+function detailsOf({ doneAt, dueOn, note }: HomeworkRow, t: Translate, language: string): string {
   return [
-    doneAt && t('odev.list.doneAt', { date: doneAt.slice(0, 10) }),
-    dueOn && t('odev.list.due', { date: dueOn }),
+    doneAt && t('odev.list.doneAt', { date: dayText(doneAt, language) }),
+    dueOn && t('odev.list.due', { date: dayText(dueOn, language) }),
     note,
   ]
     .filter(Boolean)
@@ -68,7 +68,7 @@ export function HomeworkList({ classId, classTitle, students }: HomeworkListProp
               {row.doneAt ? <IkonOnay /> : <IkonSayac />}
               {t(`odev.list.${row.doneAt ? 'done' : 'assigned'}`)}
             </span>
-            <small>{detailsOf(row, t)}</small>
+            <small>{detailsOf(row, t, i18n.language)}</small>
           </li>
         ))}
       </ul>

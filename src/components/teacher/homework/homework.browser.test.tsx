@@ -87,7 +87,7 @@ test('the list begins with the latest week, and knows who has left', async () =>
   await expect.element(items.nth(0)).toHaveTextContent('s1 · 2. hafta')
   await expect
     .element(items.nth(0))
-    .toHaveTextContent('Bitti: 2026-09-04 · Son gün: 2026-09-05 · Bravo')
+    .toHaveTextContent('Bitti: 04.09.2026 · Son gün: 05.09.2026 · Bravo')
   await expect.element(items.nth(1)).toHaveTextContent('s2 · 2. haftaVerildi')
   await expect.element(items.nth(2)).toHaveTextContent('? · 1. hafta')
 })
