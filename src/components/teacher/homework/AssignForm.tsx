@@ -14,6 +14,8 @@ interface AssignFormProps {
   classId: string
   /** Undefined until they are known. */
   students: readonly TaughtStudent[] | undefined
+  /** Hears of each attempt's end: the form that made it may be gone by then. */
+  onSent: (isSent: boolean) => void
 }
 
 const recipients = ['all', 'pick'] as const
@@ -37,7 +39,7 @@ interface ClassFormProps extends AssignFormProps {
 }
 
 /** Gives a week of the course to the whole class or to some of it. */
-function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
+function ClassForm({ classId, students, onSent, homework, onChange }: ClassFormProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const titles = useWeekTitles()
@@ -61,6 +63,7 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
     }
     const ids = who === 'all' ? null : picked
     const count = await run(() => cloudClient.assignHomework(classId, ids, week, note, due || null))
+    onSent(count !== undefined)
     if (count !== undefined) setMessage({ key: 'odev.assign.sent', values: { count }, kind: 'ok' })
   }
 

@@ -2,7 +2,7 @@ import { ChoiceGroup } from '@tuvo/ui'
 import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass, TaughtStudent } from '../../../classroom/classes'
-import { useAction } from '../../../cloud'
+import { type ActionMessage, useAction } from '../../../cloud'
 import { MessageLine } from '../../shell/MessageLine'
 import { useAskAgain } from '../../shell/useAskAgain'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
@@ -32,6 +32,15 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   const classId = taught?.id
   /** With the class to which they belong, so that none is taken for another's. */
   const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
+
+  /** Homework that a class didn't get. Its form tells that, unless it is no longer on the screen. */
+  const [unsent, setUnsent] = useState<{ classId: string; message: ActionMessage }>()
+  const isFormShown = view === 'assign' && unsent?.classId === classId
+  const noteSent = ({ id, name }: TaughtClass, isSent: boolean) => {
+    const message = { key: 'odev.assign.unsent', values: { name }, kind: 'error' } as const
+    if (!isSent) setUnsent({ classId: id, message })
+    else setUnsent((other) => (other?.classId === id ? undefined : other))
+  }
 
   const load = useCallback(async () => {
     if (!classId) return
@@ -63,10 +72,16 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
           layout="close"
         />
       </div>
-      <MessageLine message={message} />
+      <MessageLine message={message ?? (isFormShown ? undefined : unsent?.message)} />
       {view === 'pin' && <TeacherPinForm />}
       {view !== 'pin' && !taught && <p className="g-hint">{t('odev.att.noClass')}</p>}
-      {view === 'assign' && taught && <AssignForm classId={taught.id} students={students} />}
+      {view === 'assign' && taught && (
+        <AssignForm
+          classId={taught.id}
+          students={students}
+          onSent={(isSent) => noteSent(taught, isSent)}
+        />
+      )}
       {ClassView && taught && students && (
         <ClassView
           key={taught.id}

@@ -69,6 +69,30 @@ test('an answer that comes late speaks for no other class', async () => {
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).not.toBeInTheDocument()
 })
 
+test('homework that fails late names the class that has not got it', async () => {
+  let fail = (_: Error) => {}
+  const assign = vi.spyOn(cloudClient, 'assignHomework')
+  assign.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  await render(<HomeworkSection source={source} classes={classes} />)
+  const chosen = page.getByRole('combobox', { name: 'Sınıf' })
+  await button('Ödevi gönder').click()
+  await chosen.selectOptions('3-B')
+  fail(new CloudError('offline'))
+  const alert = page.getByText('2-A: Ödev gönderilemedi.', { exact: false })
+  await expect.element(alert).toBeVisible()
+
+  // Another class's success takes nothing back, its own does.
+  assign.mockResolvedValue(2)
+  await button('Ödevi gönder').click()
+  await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
+  await expect.element(alert).toBeVisible()
+  await chosen.selectOptions('2-A')
+  await button('Ödevi gönder').click()
+  await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
+  await button('Yoklama').click()
+  await expect.element(alert).not.toBeInTheDocument()
+})
+
 test('the list begins with the latest week, and knows who has left', async () => {
   const row = (studentId: string, week: number, rest: Partial<HomeworkRow> = {}): HomeworkRow => ({
     ...{ id: `${studentId}${week}`, studentId, classId: 'c1', week, note: null, dueOn: null },
