@@ -1,7 +1,7 @@
 let isReady: Promise<void> | undefined
 
 async function bringDraft(): Promise<void> {
-  // The first screens show no pieces, and come before all that belongs to them.
+  // Loaded only here, as the first screens show no pieces.
   const [{ importLegacyStorage }, { useEditorStore }] = await Promise.all([
     import('./legacy'),
     import('./store/editor'),
@@ -14,7 +14,7 @@ async function bringDraft(): Promise<void> {
 /** Brings the piece that the child last worked on, once; whatever shows pieces waits for it. */
 export function draftReady(): Promise<void> {
   isReady ??= bringDraft().catch((error) => {
-    // Whoever asks next tries again.
+    // The next call tries again.
     isReady = undefined
     throw error
   })

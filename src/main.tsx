@@ -27,7 +27,7 @@ import { loadPrefs } from './store/prefs'
 import { useYolProgress } from './store/yolProgress'
 import { watchTema } from './tema'
 
-/** A first screen that takes longer is announced, instead of leaving the page empty. */
+/** After this time the page shows that its first screen is loading, instead of staying empty. */
 const SCREEN_WAIT_MS = 600
 
 async function startTexts(): Promise<void> {
@@ -49,11 +49,11 @@ async function startScreen(): Promise<void> {
   await openKept()
   await importHandoffFromQuery().catch((error) => console.warn('Köprü kaydı okunamadı:', error))
   const wait = new Promise((resolve) => setTimeout(resolve, SCREEN_WAIT_MS))
-  // A screen that fails to load tells so when it is shown.
+  // A screen that fails to load shows the failure itself.
   await Promise.race([loadScreen(screenOf(firstHash())).catch(() => {}), wait])
 }
 
-/** What no offline cache holds may be needed when the network has gone. */
+/** Without an offline cache, loads now what would be missing when the network has gone. */
 function loadWhatIsNotKept(): void {
   const { offline } = useInstallStore.getState()
   if (offline !== 'ready') preloadLanguages()
@@ -61,7 +61,7 @@ function loadWhatIsNotKept(): void {
 }
 
 async function start(root: Root): Promise<void> {
-  // Before the look of the screen is chosen.
+  // First, because the look of the page depends on the address.
   if (isTuvoReturn()) replaceHash('#giris')
   applyDegreeColorVars()
   trackViewportHeight()
@@ -81,7 +81,7 @@ async function start(root: Root): Promise<void> {
   replaceHash(hash)
   const { classList } = document.documentElement
   classList.toggle('is-first-picture', !isServedOffline())
-  // In one go: what comes after the first picture must not begin between its parts.
+  // All at once, so that nothing meant for after the first picture begins while it is being drawn.
   flushSync(() => root.render(<App />))
   await afterNextPicture()
   classList.remove('is-first-picture')

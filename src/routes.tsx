@@ -16,10 +16,12 @@ interface ScreenProps {
 
 type Screen = ComponentType<ScreenProps>
 
-/** The map of the path opens without the lessons behind it. */
+/**
+ * The address "#yol" has two screens, which load by themselves: the map, and a week of the path.
+ */
 type ScreenName = RouteName | 'hafta'
 
-/** A week comes with its pack, so that its cover is the first that is seen. */
+/** Loads the week together with its pack, so that it opens with its cover at once. */
 async function bringWeek(): Promise<{ default: Screen }> {
   const week = weekFromHash(currentHash()) ?? 1
   const pack = fetch(import.meta.env.BASE_URL + packUrl(week))
@@ -59,7 +61,7 @@ export function screenOf(hash: string): string {
   return route === 'yol' && weekFromHash(hash) !== undefined ? 'hafta' : route
 }
 
-/** These show no pieces, or not at once, so that they needn't wait for them. */
+/** These screens needn't wait for the child's pieces: they show none, or only later. */
 const opensWithoutPieces = ['menu', 'yol', 'hafta']
 
 async function bringScreen(name: string): Promise<void> {
@@ -83,8 +85,8 @@ export function loadScreen(name: string): Promise<void> {
 }
 
 /**
- * Brings all that a child may open, one thing after the other. Where the browser refuses the offline
- * cache, a gap in the network then keeps nobody from the next screen.
+ * Loads all that a child may open, one thing after the other. Where the browser refuses the offline
+ * cache, all screens then still open in a gap of the network.
  */
 export async function loadEverything(): Promise<void> {
   keepPictures()
@@ -100,8 +102,8 @@ export function loadScreenEarly(hash: string): void {
 }
 
 /**
- * A screen by its name; its module is loaded when it is first shown. React's own lazy components
- * would hold every new screen back for 300 ms, so that notices don't flicker.
+ * A screen by its name; its module is loaded when it is first shown. This isn't React's `lazy`,
+ * which would hold every new screen back for 300 ms.
  */
 export function RoutedPage({ name, seed, hash }: ScreenProps & { name: string }) {
   const [isLoaded, setIsLoaded] = useState(loaded.has(name))

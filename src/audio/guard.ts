@@ -28,8 +28,8 @@ export interface PlayGuardOptions {
 }
 
 /**
- * Reports once whether a play of this length was heard: it ran to its end, or for its whole length
- * and the margin, while the sound was on and the page visible.
+ * Reports once whether a playback was heard. It was if it ended by itself, or if its length and the
+ * margin have passed, while the sound was on and the page visible.
  */
 export function guardPlay(
   seconds: number,

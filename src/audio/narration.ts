@@ -42,7 +42,9 @@ export async function primeNarration(): Promise<void> {
 export interface NarrationState {
   status: 'checking' | 'ready' | 'missing'
   playing: boolean
-  /** It has loaded or failed, and what was to play by itself has played. */
+  /**
+   * Nothing more will happen by itself: it has loaded or failed, and an automatic play has ended.
+   */
   settled: boolean
   heard: boolean
 }
@@ -54,7 +56,7 @@ export const UNKNOWN_NARRATION: NarrationState = {
   heard: false,
 }
 
-/** A sleeping sound may wake up first. */
+/** The margin includes the time in which a sleeping sound may have to wake up. */
 const READING_MARGIN_SEC = PLAY_GUARD_MARGIN_SEC + AUDIO_WAIT_MS / 1000
 
 function isAudible(): boolean {
@@ -77,7 +79,10 @@ export function onNarrationBegins(callback: () => void): () => void {
   return () => readers.removeEventListener('begin', callback)
 }
 
-/** After a call or the lock screen the sound sleeps: what was read until it woke is read again. */
+/**
+ * After a call or the lock screen the sound sleeps, and wakes up a little late. Reads from the
+ * beginning again then, as nobody has heard it.
+ */
 async function rewindWhenAwake(element: HTMLAudioElement, graph: AudioGraph): Promise<void> {
   const { src } = element
   const isAwake = await waitForAudioRunning(graph)
@@ -86,7 +91,7 @@ async function rewindWhenAwake(element: HTMLAudioElement, graph: AudioGraph): Pr
   else element.pause()
 }
 
-/** Begins inside the tap that asks for it, or the browser may refuse. */
+/** Must be called within the tap that asks for it, or the browser may refuse. */
 function readAloud(element: HTMLAudioElement): Promise<void> {
   const graph = unlockAudio()
   readers.dispatchEvent(new Event('begin'))
@@ -105,7 +110,7 @@ export function toggleNarration(report: Report): void {
     return
   }
   readAloud(element).catch((error: DOMException) => {
-    // A pause or another file interrupts a play that has not begun: nothing is missing then.
+    // A pause or another file has interrupted the play before it began: no file is missing.
     if (error.name !== 'AbortError') report({ status: 'missing', settled: true })
   })
 }
@@ -126,7 +131,7 @@ export function followNarration(
     loadedmetadata() {
       const isAutoPlaying = wantsAutoPlay()
       report({ status: 'ready', heard: false, settled: !isAutoPlaying })
-      // The offline cache keeps whole files, and an audio element asks only for parts.
+      // Brings the whole file for the offline cache, as an audio element asks only for parts of it.
       fetch(url).catch(() => {})
       if (isAutoPlaying) readAloud(element).catch(() => report({ settled: true }))
     },
@@ -143,7 +148,7 @@ export function followNarration(
       report({ playing: true })
     },
     pause() {
-      // An element that reaches its end pauses first; it was heard all the same.
+      // An element also pauses when it reaches its end: that isn't an interruption.
       if (element.ended) return
       guard?.cancel()
       report({ playing: false, settled: true })

@@ -33,7 +33,7 @@ interface Instruments {
   graph: AudioGraph
   /** What is played back; Stop silences all of it. */
   synth: Synth
-  /** What the child touches; no playback cuts it. */
+  /** Plays what the child touches, so that no playback cuts it short. */
   touches: Synth
 }
 
@@ -49,8 +49,8 @@ export function lengthOf(sounds: readonly { at: number; dur: number }[]): number
 }
 
 /**
- * Plays timed sounds for one screen, one playback at a time, each with one guarded end.
- * Sounds are placed on the audio clock; page timers only report them.
+ * Plays timed sounds for one screen, one playback at a time, and reports the end of each just once.
+ * The audio clock times the sounds; page timers only report them.
  */
 export class SoundPlayer {
   private taken: Instruments | null = null
@@ -184,7 +184,8 @@ export class SoundPlayer {
 
   /** Ends a note that lasts as long as the finger. */
   releaseTouch(voice: SynthVoice | undefined): void {
-    // The very first touch may wake the sound only as the finger leaves: it is heard from then on.
+    // The very first touch may wake the sound only when the finger leaves. The note then sounds a
+    // little longer, so that it is heard at all.
     const end = voice && !this.isAudible ? voice.startedAt + PREVIEW_SEC : undefined
     this.taken?.touches.releaseVoice(voice, end)
   }
@@ -201,7 +202,7 @@ export class SoundPlayer {
     guard?.fail()
   }
 
-  /** For a screen that goes away: its last touch still rings out. */
+  /** Stops for a screen that goes away, but lets the child's last touch ring out. */
   leave(): void {
     this.stop()
     setTimeout(() => this.releaseTouches(), LAST_TOUCH_MS)
@@ -209,7 +210,8 @@ export class SoundPlayer {
 
   private millisecondsUntil(seconds: number): number {
     const { audioSec, pageMs, isOnAudioClock } = this.beginning
-    // The sound may run behind the page's clock; what began in silence stays on the page's.
+    // The audio clock may lag behind the page's. A playback that began in silence keeps to the
+    // page's.
     if (this.taken && isOnAudioClock)
       return (audioSec + seconds - this.taken.graph.ctx.currentTime) * 1000
     return pageMs + seconds * 1000 - performance.now()

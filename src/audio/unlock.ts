@@ -10,7 +10,7 @@ import {
 export const AUDIO_WAIT_MS = 1500
 const GESTURES = ['pointerup', 'touchend', 'click', 'keydown'] as const
 
-/** Plays one silent sample inside a gesture, which is what lets some platforms start their sound. */
+/** Plays one silent sample. Within a touch or a click, this starts the sound on some devices. */
 export function unlockAudio(): AudioGraph | null {
   const graph = getAudioGraph()
   try {
@@ -36,7 +36,10 @@ export async function waitForAudioRunning(
   return untilAudioMoves(graph.ctx, timeoutMs)
 }
 
-/** Every playback begins here: at once while the sound moves, else as soon as it does, or in silence. */
+/**
+ * Begins a playback as soon as sound can be heard, or in silence where it can't. Every playback
+ * starts here.
+ */
 export function whenReady(begin: (isHeard: boolean) => void): void {
   const graph = unlockAudio()
   if (!graph) begin(false)
@@ -45,8 +48,8 @@ export function whenReady(begin: (isHeard: boolean) => void): void {
 }
 
 /**
- * Whether a playback that ended unheard was only cut short, by Zunu's reading or because the page was
- * left. Else the device is silent.
+ * Tells why a playback wasn't heard: true if it was only cut short, as Zunu began to read or the
+ * page was left; false if the device is silent.
  */
 export function wasCutShort(wasHeard: boolean): boolean {
   const graph = wasHeard ? null : getAudioGraph()

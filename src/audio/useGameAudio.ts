@@ -34,7 +34,7 @@ export interface PlayPitchesCallbacks {
 export interface PlayOptions extends PlayPitchesCallbacks {
   /** Learns the page's time, in milliseconds, at which second 0 is heard. */
   onBegin?: (zeroMs: number) => void
-  /** For a playback that goes on after its last sound. */
+  /** Makes a playback last longer than its sounds. */
   lengthSec?: number
 }
 
@@ -45,7 +45,7 @@ export interface PerformOptions {
   onEnd?: (heard: boolean) => void
 }
 
-/** Every new play replaces the one before, which then reports nothing. */
+/** One playback at a time: a new one stops the one before, which then reports nothing. */
 export interface GameAudio {
   /** Plays notes and drums. Where nothing can sound, it takes the same time in silence. */
   play(sounds: readonly TimedSound[], system: PitchSystemId, options?: PlayOptions): void
@@ -144,8 +144,8 @@ function makeGameAudio(player: SoundPlayer): GameAudio {
 }
 
 /**
- * The sound of a lesson step, a game or a viewer. A screen that must answer while a tune plays
- * takes a second one for its answers: they would stop the tune otherwise.
+ * The sound of a lesson step, a game or a viewer. A screen that plays sounds over a tune needs a
+ * second one for them, as they would stop the tune.
  */
 export function useGameAudio(): GameAudio {
   const player = useSoundPlayer()

@@ -1,6 +1,7 @@
 export const START_VOLUME = 0.25
 
-// The composer's slider sets it. It stands apart, so that a screen can sound without the composer.
+// The editor's slider sets it. It has a file of its own, so that other screens needn't load the
+// editor.
 let volume = START_VOLUME
 
 export const currentVolume = () => volume

@@ -28,7 +28,7 @@ interface DeskState {
   /** Loads the remembered week, the first time it is called. */
   init(): Promise<void>
   chooseWeek(week: number): Promise<void>
-  /** Once more the same week. Why it could not be loaded stays in sight meanwhile. */
+  /** Loads the same week again. Until it is there, the screen goes on showing why it failed. */
   loadAgain(): Promise<void>
 }
 
@@ -77,7 +77,7 @@ export const useDesk = create<DeskState>()((set, get) => {
       if (get().packStatus !== 'idle') return
       set({ packStatus: 'loading' })
       const stored = await getSetting(WEEK_SETTING)
-      // A week that was chosen meanwhile holds.
+      // Unless the teacher has chosen a week meanwhile.
       if (asked === 0) await turnTo(clampWeek(stored))
     },
 

@@ -79,7 +79,7 @@ it('sends a result that was stuck as soon as the network is back', async () => {
   const result = { t: 'result', activityId: 'a1', studentCode: 's-07', percents: [100] }
   expect(sent).toEqual([{ t: 'hello', studentCode: 's-07' }, result])
 
-  // Whoever tries to get back by entering the lesson anew has not played for nothing.
+  // The result isn't lost when the child leaves the lesson and joins it again to get a connection.
   isOnline = false
   expect(await student().submit('a1', [0])).toBe(false)
   await student().join(transport, 's-07', '3A')

@@ -84,14 +84,14 @@ const outside = {
 /** The backend may have ended the sign-in, as it does with that of a lost card. */
 const checkSession = () => void useCloudSync.getState().checkSession()
 
-/** What no other student can have sent. */
+/** The messages that only a teacher sends. */
 const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
 /** The latest result of each activity, until it has arrived. */
 const owed = new Map<string, Percents>()
 /**
- * Those that could not be sent. They leave with the next connection, also where the student has come
- * into the lesson anew.
+ * The activities whose result could not be sent. It is sent with the next connection, even if the
+ * student has left and joined the lesson again.
  */
 const unsent = new Set<string>()
 
@@ -100,14 +100,17 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
   const markRun = (id: string, sent: LiveRun['sent']) =>
     set(({ run }) => (run?.id === id ? { run: { ...run, sent } } : {}))
 
-  /** The teacher sees who is there; that she may not be reached changes nothing here. */
+  /** Tells the teacher who is there. If it doesn't reach her, the lesson goes on all the same. */
   const announce = (t: 'hello' | 'bye') => {
     const { transport, studentCode } = get()
     if (studentCode) transport?.send({ t, studentCode }).catch(() => {})
   }
   const sayGoodbye = () => announce('bye')
 
-  /** Without a server nobody keeps these for a teacher who was away: she asks with her ping. */
+  /**
+   * Without a server nobody else keeps the results. A teacher who was away asks for them with a
+   * ping.
+   */
   const answered = new Map<string, Percents>()
   const answerAgain = () => {
     const { transport, studentCode } = get()
@@ -133,7 +136,8 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         await transport.start(
           (message) => {
             if (!isCurrent()) return
-            // Without a server anybody can enter the channel of a class, lesson or not.
+            // Without a server the channel of a class is always open. Only a teacher's message
+            // shows that there is a lesson.
             if (transport.kind === 'local' && fromTeacher.includes(message.t))
               set({ isConnected: true })
             if (message.t === 'ping') {
@@ -231,7 +235,7 @@ export function useLessonNews(playedId: string | null): TextKey | undefined {
   return news === null ? undefined : news === 'newer' ? 'live.inbox.new' : 'live.run.closed'
 }
 
-// The next child at this tablet answers for itself, and hears nothing of what failed before.
+// The next child at this tablet neither sends the results of the one before nor sees its failures.
 useCloudSync.subscribe(({ session }, before) => {
   if (session?.userId === before.session?.userId) return
   useLiveStudent.getState().leave()

@@ -48,13 +48,13 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
     const isNew = message.t === 'hello' && !get().online.has(message.studentCode)
     set((state) => reduceTeacherLive(state, message))
     if (message.t !== 'hello' || !transport.resend) return
-    // On one device nobody else can tell who comes that there is a lesson, and what is open.
+    // Without a server this window tells a new student that there is a lesson, and what is open.
     const open = get().activities.filter(({ closed }) => !closed)
     for (const { activity } of open) transport.resend(activity)
     if (open.length === 0 && isNew) void transport.send({ t: 'ping' })
   }
 
-  /** Applies an answer, or tells a failure, while the lesson is still the one that asked. */
+  /** Applies the answer or shows the failure, unless another lesson has begun meanwhile. */
   const request = async <Answer>(
     ask: (transport: LiveTransport) => Promise<Answer>,
     apply: (state: LiveTeacherStore, answer: Answer) => Partial<LiveTeacherStore>,
@@ -88,7 +88,7 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
           (isConnected) => {
             if (!isCurrent()) return
             set({ errorKey: isConnected ? null : 'cloud.error.offline' })
-            // A server that went back to a copy may not know this teacher.
+            // A server that went back to an older copy may not know this sign-in any more.
             if (!isConnected) void useCloudSync.getState().checkSession()
           },
         )
@@ -111,7 +111,8 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
       set(outside)
     },
 
-    // What the teacher sends never comes back on one device; from the backend it comes twice.
+    // Adds the activity here, too: without a server it never comes back. From the backend it comes
+    // a second time, which changes nothing.
     send: (draft) =>
       request(
         (transport) => transport.publishActivity(draft),
@@ -126,7 +127,7 @@ export const useLiveTeacher = create<LiveTeacherStore>()((set, get) => {
     },
 
     refreshOnline: async () => {
-      // The backend always tells who is there, and nobody answers a ping.
+      // Only without a server: the backend tells by itself who is there, and nobody answers a ping.
       if (get().transport?.kind === 'local') set({ online: new Set() })
       await request(
         (transport) => transport.send({ t: 'ping' }),

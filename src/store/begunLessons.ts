@@ -1,7 +1,7 @@
 import { forget, KEPT, keep, readKept } from '../drawer'
 
-// A lesson takes longer than a child's patience or a tablet's battery. What was done of it stays
-// until the week is finished.
+// A child may leave a lesson half done, or the tablet's battery may die. So the steps that are done
+// are kept until the week is finished.
 
 export function readStepsDone(week: number): number[] {
   const stored = readKept(KEPT.steps + week)

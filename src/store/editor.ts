@@ -77,7 +77,10 @@ function withScale(piece: Piece, scaleId: string, tonic?: number): Piece {
   return isSame ? piece : changePieceScale(piece, scaleId, tonic)
 }
 
-/** On an emptied board another piece begins, or it would replace the saved one. Undo leads back. */
+/**
+ * Whoever has taken all stones away begins another piece, which gets a new id: else it would
+ * replace the saved one. Undo brings back the old id with the stones.
+ */
 function begunAnew(before: Piece, piece: Piece): Piece {
   const isEmptied = pieceHasNotes(before) && !pieceHasNotes(piece)
   return isEmptied ? { ...piece, id: newPieceId() } : piece
@@ -95,7 +98,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
   const keepPiece = (fields: Partial<EditorFields> & { piece: Piece }) =>
     keep({ ...fields, hiddenNoteCount: countHiddenNotes(fields.piece) })
 
-  // Before the draft has loaded there is nothing to edit: it would replace the edit.
+  // An edit before the draft has loaded would be lost, as the draft then replaces it.
   const canEdit = () => get().isDraftLoaded || get().dictationSnapshot !== null
 
   /** Changes the piece without an undo step. */
@@ -111,7 +114,9 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     keepPiece(edited(get(), isOwn ? begunAnew(before, piece) : piece))
   }
 
-  /** An edit that a borrowed piece does not take. */
+  /**
+   * An edit of the child's own piece only: not while a lesson or a game has borrowed the editor.
+   */
   const restructure = (change: Change) => {
     if (!get().dictationSnapshot) edit(change)
   }
@@ -120,7 +125,9 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     if (history) keepPiece(history)
   }
 
-  /** Puts the child's own piece in its place, also while another one is borrowed. */
+  /**
+   * Shows the child's own piece that has loaded late. While the editor is borrowed, it waits aside.
+   */
   const bringLate = ({ piece, hiddenNoteCount, ...others }: ReturnType<typeof fieldsOf>) => {
     const { dictationSnapshot } = get()
     if (dictationSnapshot) set({ ...others, dictationSnapshot: { ...dictationSnapshot, piece } })
@@ -227,7 +234,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
         showPatterns: true,
       }),
 
-    // A stone without number and pattern could not be told from others by every child.
+    // One of the two stays on: not every child can tell the stones by their colours alone.
     setShowNumbers: (showNumbers) => {
       if (showNumbers || get().showPatterns) keep({ showNumbers })
     },
@@ -250,7 +257,8 @@ export const useEditorStore = create<EditorState>()((set, get) => {
       const { piece } = get()
       const isUntouched = () => (get().dictationSnapshot ?? get()).piece === piece
       onceOpenedLate(async () => {
-        // What was written meanwhile stays, and the late draft moves to the library.
+        // Where the child has begun another piece meanwhile, that one stays, and writing it moves
+        // the late draft to the library.
         if (!isUntouched()) return keep({})
         const late = await loadDraft()
         if (late && isUntouched()) bringLate(fieldsOf(late))

@@ -35,19 +35,19 @@ export interface DraftRecord {
   window?: string
 }
 
-// All windows share one draft. What another one has written, or what could not be read at the start,
-// moves to the library before this window writes over it.
+// All windows share one draft. Before a window writes over a draft that it doesn't know, as another
+// window wrote it or as it could not be read at the start, it moves that draft to the library.
 const WINDOW_ID = newPieceId()
-/** The stamp of the draft as this window last read or wrote it. */
+/** The time stamp of the draft that this window last read or wrote. */
 let knownStamp: number | undefined
 let rescue = Promise.resolve()
 
-/** Which window used the draft last: to ask the database before each write would take too long. */
+/** Names the window that used the draft last. Asking the database before each write is too slow. */
 const LAST_WINDOW_KEY = 'ravelo.draft.window'
 const takeDraft = () => safeStorage.write(LAST_WINDOW_KEY, WINDOW_ID)
 
 const rescuedId = (window: string) => `taslak-${window}`
-/** Where this window's unsaved work lies, once another one has put it into the library. */
+/** The id in the library of this window's unsaved work, once another window has moved it there. */
 export const OWN_RESCUED_ID = rescuedId(WINDOW_ID)
 
 async function rescueOtherWork(db: IDBPDatabase): Promise<void> {
@@ -113,7 +113,7 @@ async function writeDraft(
 }
 
 async function readDraft(): Promise<DraftRecord | undefined> {
-  // One that can't be read counts as another window's.
+  // If reading fails, the draft counts as another window's.
   safeStorage.remove(LAST_WINDOW_KEY)
   const draft: DraftRecord | undefined = await (await openAppDb())?.get('draft', 'current')
   knownStamp = draft?.updatedAt

@@ -19,15 +19,18 @@ export function edited({ piece, undoStack }: EditorHistory, next: Piece) {
 }
 
 /**
- * Names and the tempo are no edits: going back to earlier notes keeps them. Only another cycle brings
- * a tempo of its own along.
+ * Undo brings back notes, but keeps the title, the author and the tempo as they are now. Only if
+ * the cycle changes with it, the tempo does, too.
  */
 function asPresent(earlier: Piece, { title, authorCode, time }: Piece): Piece {
   const isSameCycle = cycleIdOfTime(earlier.time) === cycleIdOfTime(time)
   return { ...earlier, title, authorCode, time: isSameCycle ? time : earlier.time }
 }
 
-/** Saving is no edit either: the piece keeps its new id, however far one goes back. */
+/**
+ * Gives the saved piece its new id in all steps of the history, so that undo never brings back the
+ * old one.
+ */
 export function savedAs({ piece, undoStack, redoStack }: EditorHistory, from: string, id: string) {
   const asSaved = (earlier: Piece) => (earlier.id === from ? { ...earlier, id } : earlier)
   return {

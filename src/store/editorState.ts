@@ -45,9 +45,12 @@ export interface EditorActions {
    * piece was `written`, stays and counts as unsaved.
    */
   markSaved(saved: Piece, written?: Piece): void
-  /** The library keeps the piece under another id, also that which waits while the store is lent. */
+  /**
+   * Changes the id of the open piece as in the library, also of the one that waits while the editor
+   * is borrowed.
+   */
   markMoved(id: string, newId: string): void
-  /** The library no longer holds the piece: while it is open, it is there only here. */
+  /** The piece was deleted from the library. If it is open, it counts as unsaved. */
   markDeleted(id: string): void
   beginDictation(piece: Piece): void
   endDictation(): void
@@ -63,7 +66,10 @@ export interface EditorActions {
   removeNote(p: number, step: number): void
   extendNote(p: number, step: number, len: number): void
   clearNotes(): void
-  /** The piece with a note that a pad has just begun, or ended: undo takes both back together. */
+  /**
+   * Records the beginning of a press on a pad, `recordRelease` its end. Undo takes back both at
+   * once.
+   */
   recordPress(piece: Piece): void
   recordRelease(piece: Piece): void
 

@@ -82,7 +82,10 @@ export function useWorldMode() {
   return { mode, liveMode, pref, slow, supported }
 }
 
-/** What was chosen when the step appeared: a game keeps its look through all its rounds. */
+/**
+ * Whether the step draws worlds. It is decided when the step appears, so that all rounds of a game
+ * look alike.
+ */
 export const WorldChosen = createContext<boolean | undefined>(undefined)
 
 export function useWorldOn(): { on: boolean } {
@@ -90,7 +93,7 @@ export function useWorldOn(): { on: boolean } {
   return { on: useContext(WorldChosen) ?? mode === 'world' }
 }
 
-/** Answers whether the caller shall watch its frames; at most one scene of a run does. */
+/** Answers whether the caller has to measure its frames. At most one scene does in each visit. */
 export function beginFrameProbe(): boolean {
   const { pref, slow } = readSnapshot()
   if (probe !== 'idle' || pref !== 'auto' || slow) return false
@@ -98,7 +101,7 @@ export function beginFrameProbe(): boolean {
   return true
 }
 
-/** Records what a probe found; without stats its frames are not to be trusted. */
+/** Records what a probe has found. Without stats it was disturbed and proves nothing. */
 export function finishFrameProbe(stats?: FrameStats): FrameVerdict {
   const verdict = stats ? classifyFrames(stats) : 'unknown'
   probe = verdict === 'unknown' ? 'idle' : 'done'

@@ -33,8 +33,9 @@ function isSameList(a: readonly number[], b: readonly number[]): boolean {
 }
 
 /**
- * Finished weeks add up; of the homework, the backend's list counts. A week the course doesn't have
- * is left out: with one in it, the stored record would be refused at the next start.
+ * A week is finished if it is on the device or in the backend. For the homework to do, only the
+ * backend's list counts. Weeks that the course doesn't have are left out, as the record could not
+ * be read again with them.
  */
 export function mergeProgressLists(local: YolProgress, remote: RemoteProgress) {
   const completed = sortedWeeks([...local.completed, ...remote.completed.filter(isCourseWeek)])
@@ -60,7 +61,7 @@ interface YolProgressState {
   /** Whether narration starts by itself. */
   autoRead: boolean
   markStepDone(week: number, step: number): void
-  /** Lets a finished week be played again, instead of passing by with every step done. */
+  /** Forgets the steps that are done, so that a finished week can be played again. */
   forgetSteps(week: number): void
   setAutoRead(isOn: boolean): void
   finishWeek(week: number, hasHomework?: boolean): void
@@ -112,5 +113,6 @@ export const useYolProgress = create<YolProgressState>()((set, get) => {
   }
 })
 
-// Or a window left open for weeks would write its old record over all that was done since.
+// Reads again what other windows have written: else one that was left open would write its old
+// record over it.
 onKept(KEPT.progress, () => useYolProgress.setState({ progress: stored() }))

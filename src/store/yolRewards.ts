@@ -12,7 +12,7 @@ interface YolRewardsState {
   rewards: YolRewards
   /** Records a finished lesson or homework, and answers what it earned. */
   complete(kind: 'lesson' | 'homework', week: number, date?: Date): RewardResult
-  /** Gives the weeks finished before there were rewards their stars, once. */
+  /** Gives a star to each week that was finished before the app had rewards. */
   seedFrom(completedWeeks: readonly number[]): void
 }
 
