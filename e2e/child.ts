@@ -15,10 +15,14 @@ const PATIENCE_MS = 60_000
 export type Spot = [x: number, y: number]
 type Toy = string | Locator
 
-/** The browser tells of a finger's way once in each picture, which no other clock brings on. */
+/**
+ * The browser reports the way of a finger once in each frame. Frames don't follow the test's clock.
+ */
 const nextPicture = () => document.documentElement.animate([], 1).finished.then(() => {})
 
-/** A child at a tablet, on a clock of its own. It goes by what it sees and hears. */
+/**
+ * A child at a tablet, who goes by what it sees and hears. The page runs on a clock of the test.
+ */
 export class Child {
   readonly page: Page
   private readonly touches: 1 | 2
@@ -30,7 +34,7 @@ export class Child {
     this.glass = glass
   }
 
-  /** Before the page opens. Many children touch everything twice. */
+  /** Sets a child before a page that isn't open yet. Many children touch everything twice. */
   static async at(page: Page, touches: 1 | 2 = 1): Promise<Child> {
     await runOnFastTime(page)
     await listen(page)
@@ -42,7 +46,7 @@ export class Child {
     return this.page.clock.runFor(ms)
   }
 
-  /** Watches until something is to be seen, and answers what. */
+  /** Looks again and again until `look` finds something, and answers what. */
   async until<Seen>(what: string, look: () => Promise<Seen>): Promise<NonNullable<Seen>> {
     for (let waited = 0; waited < PATIENCE_MS; waited += GLANCE_MS) {
       const seen = await look()
@@ -73,7 +77,7 @@ export class Child {
     }
   }
 
-  /** Holds something down; who touches everything twice has tapped it just before. */
+  /** Holds something down. A child who touches everything twice taps it just before. */
   async holdInTime(toy: string, ms: number, lengthMs: number): Promise<void> {
     await this.waitFor(ms)
     const at = await this.find(toy)
@@ -92,7 +96,7 @@ export class Child {
     await this.wait(LOOK_MS)
   }
 
-  /** Draws with one finger from spot to spot, which takes it so long each time. */
+  /** Draws with one finger from spot to spot. `paceMs` says how long each leg takes. */
   async draw(field: Toy, spots: Spot[], paceMs: (leg: number) => number = () => 60): Promise<void> {
     const placeOf = await this.placesOn(this.locate(field))
     await this.send('touchStart', placeOf(spots[0]))
@@ -122,7 +126,7 @@ export class Child {
     await this.wait(LOOK_MS)
   }
 
-  /** What the game on the screen tells of itself; nothing where there is none. */
+  /** Reads a `data-` attribute of the game on the screen, which tells how it stands. */
   sees(fact: string): Promise<string> {
     return this.page.evaluate(
       (name) => document.querySelector('.game')?.getAttribute(name) ?? '',
@@ -135,12 +139,12 @@ export class Child {
     return list ? list.split(',') : []
   }
 
-  /** Watches until a game tells this of itself. */
+  /** Waits until such an attribute has this value. */
   async untilSeen(fact: string, value: string | number): Promise<void> {
     await this.until(`${fact} ${value}`, async () => (await this.sees(fact)) === String(value))
   }
 
-  /** The sound of a run that asks for its touch by a light; −1 while none does. */
+  /** The place in a run of the sound that is lit, and so asks to be touched; −1 while none is. */
   seesLit(): Promise<number> {
     return this.page.evaluate(() => {
       const lights = {

@@ -4,7 +4,7 @@ import type { Cloud } from './cloud'
 /** The codes of a printed card: of the class, of the student, and its own. */
 export type Card = [joinCode: string, studentCode: string, cardCode: string]
 
-/** A teacher's way to a class with cards, as the README tells it. */
+/** Opens a class with cards as the teacher's guide says. */
 export async function openClass(page: Page, cloud: Cloud, codes: string[]): Promise<Card[]> {
   const press = (name: string) => page.getByRole('button', { name }).click()
   await page.goto(cloud.address)
@@ -17,14 +17,14 @@ export async function openClass(page: Page, cloud: Cloud, codes: string[]): Prom
   await page.getByLabel('Davet kodu').fill(cloud.invite)
   await press('Davet koduyla kayıt ol')
   await page.getByRole('link', { name: 'Öğretmen panosu' }).click()
-  // The screen before has such a field, too.
+  // The screen before has a field with the same name.
   await expect(page.getByTestId('teacher-page')).toBeVisible()
-  // Whoever has given the class no name yet is led to its place.
+  // Without a name for the class, the button leads to the field for it.
   await press('Sınıf aç')
   await expect(page.getByLabel('Sınıf adı')).toBeFocused()
   await page.keyboard.type('2-A')
   await press('Sınıf aç')
-  // The place for the codes has the focus already.
+  // The field for the codes has the focus already.
   await expect(page.getByLabel('Öğrenci kodları')).toBeFocused()
   await page.keyboard.type(codes.join('\n'))
   await press('Kodları ekle')

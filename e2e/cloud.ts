@@ -9,14 +9,14 @@ export interface Cloud {
   address: string
   /** Makes a teacher of the first account. */
   invite: string
-  /** All that its window shows. */
+  /** All that the command has printed. */
   said(): string
   /** Ends the server, changes its data folder, and starts it again at the same address. */
   restart(change: (data: string) => void): Promise<void>
   stop(): Promise<void>
 }
 
-/** Runs the command until it has told its address. */
+/** Starts the command, and answers once it has printed its address. */
 async function run(env: NodeJS.ProcessEnv) {
   const server = spawn(process.execPath, ['tools/cloud.mjs'], { env })
   const ended = new Promise<void>((resolve) => server.once('exit', () => resolve()))

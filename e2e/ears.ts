@@ -6,7 +6,7 @@ export interface Tone {
   hz: number
   time: number
   until: number
-  /** Something else began before it had sounded to its end. */
+  /** It was stopped before its end. */
   isCut: boolean
 }
 

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 
 const OPENED = new Date('2026-03-02T10:00')
-/** Until the clock stands, it runs by itself. */
+/** Where the clock is stopped. It lies ahead, because the clock runs by itself until then. */
 const BEGINNING = new Date('2026-03-02T10:05')
-/** Movements of the screen keep up with the clock. */
+/** How much faster animations run, to keep up with the clock. */
 const SCREEN_SPEED = 20
 
 /**

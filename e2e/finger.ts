@@ -1,11 +1,11 @@
 import type { Locator } from '@playwright/test'
 
-/** The second tap of a double tap comes so soon. */
+/** The time between the two taps of a double tap. */
 const AGAIN_MS = 150
 
 /**
- * A finger taps a place twice in one go. Between the taps the page may take its time, as on a slow
- * tablet: what counts is when the finger came.
+ * Double-taps a place. `between` runs between the taps, as on a slow tablet that is still busy: the
+ * page has to go by when the finger came, not by when it hears of it.
  */
 export async function tapTwice(place: Locator, between = async () => {}): Promise<void> {
   const page = place.page()
@@ -16,7 +16,7 @@ export async function tapTwice(place: Locator, between = async () => {}): Promis
   const tap = async (ms: number) => {
     const clicked = await page.evaluateHandle(() => ({
       done: new Promise<void>((resolve) => {
-        // Once the click has done all that it does.
+        // Answers only after the click has had all its effects.
         const answer = () => setTimeout(resolve)
         window.addEventListener('click', answer, { capture: true, once: true })
       }),

@@ -19,9 +19,9 @@ const SMALLEST_TOUCH = 44
 const SMALLEST_SQUARE = 40
 /** The head of a note: a phone is held nearer than a tablet, where it is 16 and more. */
 const SMALLEST_NOTE = 12
-/** What a stone falls, so that a child sees it coming. */
+/** How far a stone has to fall, so that a child sees it coming. */
 const SHORTEST_FALL = 80
-/** A busy machine lays a game out late. */
+/** How long a busy machine may take to lay out a game. */
 const SETTLED_MS = 5000
 
 const course = new URL('../public/packs/zunu-ile-bestecilik/', import.meta.url)
@@ -69,7 +69,7 @@ function findFaults(page: Page): Promise<string[]> {
           const isWider = word.left < left - 1 || word.right > right + 1
           const isHigher = word.top < top - 5 || word.bottom > bottom + 5
           if (word.width < 2 || !textContent?.trim() || !(isWider || isHigher)) continue
-          // Badges, and words for screen readers only, may lie anywhere.
+          // Badges and texts for screen readers are placed absolutely, and may lie anywhere.
           if (getComputedStyle(parentElement!).position !== 'absolute')
             faults.push(`"${textContent}" sticks out of ${name}`)
         }
@@ -106,7 +106,10 @@ async function faultsOnScreens(page: Page, where: string): Promise<string[]> {
   return all
 }
 
-/** Without loading the page again: the player reads the step from the address as it appears. */
+/**
+ * Opens a step without loading the page again: the player reads it from the address when it
+ * appears.
+ */
 async function openStep(page: Page, week: string, { n, kind }: ShownStep): Promise<void> {
   await page.evaluate(() => location.replace('#menu'))
   await expect(page.getByTestId('yol-scene')).toHaveCount(0)
@@ -134,7 +137,8 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
       const where = `step ${step.n}, ${step.kind}`
       await openStep(page, week, step)
       faults.push(...(await faultsOnScreens(page, where)))
-      // Won before it shows its last round and the solution; worlds are flat where nothing may move.
+      // A game that was won before shows its last round and the solution. Worlds are drawn flat
+      // where nothing may move.
       await page.evaluate(
         ([week, index]) => localStorage.setItem(`ravelo.yol.steps.v1.${week}`, `[${index}]`),
         [Number(week.slice(-2)), step.n - 1],

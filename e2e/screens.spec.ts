@@ -49,7 +49,7 @@ for (const locale of ['tr-TR', 'en-GB'])
         await page.goto(`/${route}`)
         await expect(page.getByRole('main')).toBeVisible()
         await expect(page.getByTestId('page-loading')).toHaveCount(0)
-        // The first picture of a first visit has not the fonts of the titles yet.
+        // On a first visit the first picture is drawn before the font of the titles has come.
         await expect(page.locator('.is-first-picture')).toHaveCount(0)
         const beyond = await page.evaluate(async () => {
           await Promise.all([...document.fonts].map((font) => font.load()))
@@ -70,7 +70,7 @@ for (const locale of ['tr-TR', 'en-GB'])
     })
   })
 
-/** Those with the longest words, or the least room for them. */
+/** The steps with the longest words, or the least room for them. */
 const fullSteps = [
   ...['01?adim=6', '01?adim=13', '02?adim=11', '03?adim=4', '08?adim=9', '11?adim=11'],
   ...['12?adim=9', '14?adim=5', '14?adim=7', '16?adim=11'],

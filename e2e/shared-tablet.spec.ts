@@ -65,12 +65,12 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await signIn(tablet, first!)
   const ownStone = await writeInLesson(tablet, 0)
   await savePiece(tablet, 'Ayın parçası')
-  // Half a change, which is not saved.
+  // The child leaves a change unsaved.
   await pieceTitle(tablet).fill('Yarım kalan')
   await expectSynced(tablet)
   await signOut(tablet)
 
-  // Without an account somebody changes what is still there.
+  // Somebody without an account changes the piece that is still open.
   await open(tablet, '#editor')
   await expect(pieceTitle(tablet)).toHaveValue('Yarım kalan')
   await savePiece(tablet, 'Misafirin')

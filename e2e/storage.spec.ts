@@ -32,10 +32,10 @@ declare global {
   }
 }
 
-/** The page no longer waits for the database by then. */
+/** By this time the page has stopped waiting for the database. */
 const LATE_MS = 5000
 
-/** From the next start on, the database can be used only late, and once it is let answer. */
+/** From the next start on, the database doesn't answer until the test lets it. */
 const holdDatabase = (page: Page) =>
   page.addInitScript((lateMs) => {
     const mayAnswer = new Promise<void>((resolve) => {
@@ -110,7 +110,7 @@ test('a child finds everything on a tablet whose database answers late', async (
   for (const window of [tablet, other]) {
     const pieces = window.getByRole('listitem').filter({ has: window.getByText('Sil') })
     await expect(pieces.filter({ hasText: 'Yağmur' })).toHaveCount(1)
-    // Beside it the stone that was placed meanwhile.
+    // The stone that was placed meanwhile is there, too, in a piece of its own.
     await expect(pieces).toHaveCount(2)
   }
   await open(tablet, '#editor')

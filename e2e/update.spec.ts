@@ -12,7 +12,7 @@ function countLoads(page: Page): { loads: number } {
   return counter
 }
 
-/** Puts the same app in its own place under new names, as the next version would be. */
+/** Renames the files of the app, as the next version would, and leaves its content as it is. */
 function renameModules(folder: string): void {
   renameSync(join(folder, 'assets'), join(folder, 'next'))
   const scripts = readdirSync(join(folder, 'next')).filter((name) => name.endsWith('.js'))
@@ -61,7 +61,7 @@ test.describe('without an offline cache', () => {
   }) => {
     const folder = copyOfApp()
     await page.addInitScript(() => {
-      // Before the app has turned to bringing everything without a cache.
+      // The worker never gets ready, so the app doesn't load everything in its place.
       navigator.serviceWorker.register = () => new Promise(() => {})
       const progress = { v: 1, completed: [], unlockAll: true }
       localStorage.setItem('ravelo.yol.v1', JSON.stringify(progress))

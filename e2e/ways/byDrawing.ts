@@ -5,7 +5,7 @@ import { countTo, line, middleOf, offeredTunes, type Ways } from './way'
 const ROW: Spot[1] = 0.5
 /** How far a line stays away from the edges. */
 const EDGE = 0.04
-/** Where the volume has to turn, from soft to loud. */
+/** The volumes between which the line has to lead, from 0 (soft) to 1 (loud). */
 const swells = { grow: [0.1, 0.9], fade: [0.9, 0.1], hill: [0.1, 0.9, 0.1] }
 const echo: Spot[] = [
   [EDGE, 0.1],
@@ -14,7 +14,7 @@ const echo: Spot[] = [
   [1 - EDGE, 0.9],
 ]
 
-/** Evenly from the left to the right, at these heights from the bottom. */
+/** Spots from the left to the right, equally far apart, at these heights from the bottom. */
 const across = (heights: number[]): Spot[] =>
   heights.map((height, at) => [EDGE + ((1 - 2 * EDGE) * at) / (heights.length - 1), 1 - height])
 

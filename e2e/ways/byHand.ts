@@ -32,7 +32,7 @@ export const byHand = {
   async arrows(child, level) {
     if (level.mode === 'read') {
       const way = arrowsReadSolution(level.start, level.arrows, level.degrees)!
-      // Of two equal arrows in a row a double tap may have followed both.
+      // Where two arrows in a row are equal, a double tap may have followed both.
       for (let next = 1; next < way.length; next = Number(await child.sees('idx')) + 1)
         await child.touch(`yol-pad-${way[next]}`)
       return
@@ -167,7 +167,8 @@ export const byHand = {
   },
   async stamp(child, level, { pads }) {
     const motif = level.motif ?? ownMotifSolution(level, pads)!
-    // What the child has written in the lesson may be its stamp already.
+    // The game may have taken a tune from the lesson as the child's stamp: then there is none to
+    // make.
     if ((await child.page.getByTestId('yol-stamp-ok').count()) > 0)
       await child.touch(...motif.map((degree) => `yol-stamp-key-${degree}`), 'yol-stamp-ok')
     for (const { start, shift } of stampSolution({ ...level, motif })!)

@@ -2,7 +2,7 @@ import { mapTimeline, WAGON_LENGTHS } from '@tuvo/lessons'
 import type { Child } from '../child'
 import { countTo, offeredTunes, padsOf, type Ways } from './way'
 
-/** A child answers a light sooner or later. */
+/** How long a child takes to answer a light: now longer, now shorter. */
 const REACTIONS_MS = [150, 400, 275]
 
 /** The page's time at which a run begins, once it is known. */
@@ -37,7 +37,10 @@ async function soundsOf(child: Child, padOf: (degree: string) => string) {
   })
 }
 
-/** Meets every sound of a run on its pad. Where nothing moves, none is seen coming. */
+/**
+ * Touches the pad of every sound of a run in time. Where nothing may move, the child doesn't see
+ * the sounds coming, and waits for their lights.
+ */
 async function meetSounds(child: Child, padOf: (degree: string) => string) {
   const sounds = await soundsOf(child, padOf)
   if (await child.isStill()) await answerLights(child, sounds)
@@ -95,7 +98,7 @@ export const inTime = {
     await child.touch('yol-hunt-start')
     const noteMs = Number(await child.sees('note'))
     const copies = (await child.seesList('targets')).map(Number)
-    // A copy is known by its last note.
+    // A child recognises a copy only by its last note.
     const lastNotes = copies.map((first) => (first + motif.length - 1) * noteMs + 200)
     await keepTime(child, 'yol-hunt-pad', lastNotes)
   },
@@ -111,7 +114,7 @@ export const inTime = {
   async map(child, { sections = [], form = [] }, { squareMs }) {
     const { boundaries, blocks } = mapTimeline(sections, form)
     await child.touch('yol-map-play')
-    // The change is heard before it is touched.
+    // A child touches only after it has heard the change.
     const changes = boundaries.map((square) => square * squareMs + 300)
     await keepTime(child, 'yol-map-pad', changes)
     await child.untilSeen('phase', 'label')

@@ -57,7 +57,9 @@ async function playHomeGame(child: Child, rounds = 3) {
   }
 }
 
-/** Watches the peg of the step that is shown; once the lesson has gone on, the step is done, too. */
+/**
+ * Answers how to ask whether the shown step is done: its peg says so, or has gone with the lesson.
+ */
 async function watchStep({ page }: Child): Promise<() => Promise<boolean>> {
   const pegs = page.locator('.player-where > .g-pegs > i')
   const now = await pegs.evaluateAll((all) => all.findIndex((peg) => peg.matches('.is-now')))
