@@ -39,18 +39,19 @@ export type AccountApi = SignInOperations &
 
 /** Signing in and up, roles, and the class of a signed-in student. */
 export function accountApi(connection: Connection): AccountApi {
-  async function fetchRole(): Promise<CloudRole | null> {
-    const answer = await connection.json('/rest/v1/profiles?select=role')
+  async function fetchRole(token?: string): Promise<{ role: CloudRole | null }> {
+    const answer = await connection.json('/rest/v1/profiles?select=role', { token })
     const role = Array.isArray(answer) ? answer[0]?.role : undefined
-    return role === 'teacher' || role === 'parent' ? role : null
+    return { role: role === 'teacher' || role === 'parent' ? role : null }
   }
 
   async function withRole({ userId }: CloudSession): Promise<CloudSession> {
-    return connection.updateSession(userId, { role: await fetchRole() })
+    return connection.updateSession(userId, await fetchRole())
   }
 
   async function signUp(email: string, password: string): Promise<void> {
-    await connection.setSession(await connection.authCall('/auth/v1/signup', { email, password }))
+    const session = await connection.authCall('/auth/v1/signup', { email, password })
+    await connection.enter(session, async () => ({ role: null }))
   }
 
   /** The account behind a token that is not in use yet; null when it is not accepted. */
@@ -64,22 +65,11 @@ export function accountApi(connection: Connection): AccountApi {
     }
   }
 
-  /** Keeps a new session only once it is known for whom it stands. */
-  async function enter(session: CloudSession, identify: () => Promise<CloudSession>) {
-    connection.hold(session)
-    try {
-      return await identify()
-    } catch (error) {
-      if (connection.getSession()?.userId === session.userId) await connection.signOut()
-      throw error
-    }
-  }
-
   const account: AccountApi = {
     async signIn(email, password) {
       const path = '/auth/v1/token?grant_type=password'
       const session = await connection.authCall(path, { email, password })
-      return enter(session, () => withRole(session))
+      return connection.enter(session, fetchRole)
     },
 
     async registerTeacher(email, password, inviteCode, locale) {
@@ -115,11 +105,11 @@ export function accountApi(connection: Connection): AccountApi {
 
     async signInStudent(joinCode, studentCode, card) {
       const session = await connection.authCall('/auth/v1/signup', { data: {} })
-      return enter(session, async () => {
-        const answer = await connection.invoke('student-login', { joinCode, studentCode, card })
-        const student = readBinding(answer)
+      return connection.enter(session, async (token) => {
+        const codes = { joinCode, studentCode, card }
+        const student = readBinding(await connection.invoke('student-login', codes, token))
         if (!student) throw new CloudError('server')
-        return connection.updateSession(session.userId, { role: 'student', student })
+        return { role: 'student', student }
       })
     },
 
@@ -154,10 +144,12 @@ export function accountApi(connection: Connection): AccountApi {
         refreshToken,
         expiresAt: connection.now() + lifetime * 1000,
         ...user,
-        role: binding ? 'student' : null,
-        student: binding ?? null,
+        role: null,
+        student: null,
       }
-      return binding ? connection.setSession(session) : enter(session, () => withRole(session))
+      return connection.enter(session, async (token) =>
+        binding ? { role: 'student', student: binding } : fetchRole(token),
+      )
     },
 
     async refreshStudentClass() {

@@ -187,17 +187,26 @@ it('leaves the next child alone with what the last one was still waiting for', a
   await expect(signIn).rejects.toMatchObject({ code: 'unauthorized' })
   expect(client.getSession()).toMatchObject({ userId: 'c', role: 'student' })
   expect(stored()).toEqual(client.getSession())
-  expect(asked.map(({ path }) => path)).toEqual(['/auth/v1/logout'])
+  const ended = asked.map(({ path, token }) => [path, token])
+  expect(ended).toEqual([
+    ['/auth/v1/logout', 'token of a'],
+    ['/auth/v1/logout', 'new token of b'],
+  ])
 })
 
-it('leaves nobody signed in whose role it could not learn', async () => {
-  const { client, next, stored } = clientWith(null)
-  const signIn = client.signIn('teacher@example.org', 'a long password')
+it.each([
+  ['nobody', () => null],
+  ['the last one', () => child('a', 3_600_000)],
+])('leaves %s signed in where the next one’s role could not be learned', async (_, stayed) => {
+  const last = stayed()
+  const { client, next, stored } = clientWith(last)
+  await client.restore()
+  const refused = expect(client.signIn('teacher@example.org', 'a long password')).rejects
   ;(await next('/auth/v1/token')).answer(tokensOf('t'))
   ;(await next('/rest/v1/profiles')).answer({}, 503)
-  ;(await next('/auth/v1/logout')).answer({})
-  await expect(signIn).rejects.toMatchObject({ code: 'server' })
-  expect([client.getSession(), stored()]).toEqual([null, null])
+  await refused.toMatchObject({ code: 'server' })
+  expect((await next('/auth/v1/logout')).token).toBe('new token of t')
+  expect([client.getSession(), stored()]).toEqual([last, last])
 })
 
 it('tells a sign-in that the backend has ended from a token that a wrong clock took for good', async () => {

@@ -28,6 +28,8 @@ export interface RequestOptions {
   prefer?: string
   /** Goes out with the public key in place of the session's token. */
   anonymous?: boolean
+  /** Goes out with this one: its session is not in use yet. */
+  token?: string
 }
 
 export interface ConnectionParts {
@@ -51,6 +53,8 @@ export class Connection {
   private readonly store: SessionStore
   private readonly fetchImpl: typeof fetch
   private session: CloudSession | null = null
+  /** The last one that came. Nobody comes in any more after a sign-out. */
+  private entering: CloudSession | undefined
   private renewal: { userId: string; result: Promise<CloudSession> } | undefined
 
   constructor({ config, store, fetchImpl, now }: ConnectionParts) {
@@ -70,12 +74,28 @@ export class Connection {
     return this.session
   }
 
-  /** Takes a session for this visit only. */
-  hold(session: CloudSession): void {
-    this.session = session
+  /**
+   * Takes a new session once it is known for whom it stands. Until then, and after a failure, whoever was
+   * signed in still is. Of two who come at once the later one stays.
+   */
+  async enter(
+    session: CloudSession,
+    identify: (token: string) => Promise<Partial<CloudSession>>,
+  ): Promise<CloudSession> {
+    this.entering = session
+    try {
+      const known = { ...session, ...(await identify(session.accessToken)) }
+      if (this.entering !== session) throw new CloudError('unauthorized')
+      return await this.setSession(known)
+    } catch (error) {
+      void this.end(session)
+      throw error
+    }
   }
 
-  async setSession<Session extends CloudSession | null>(session: Session): Promise<Session> {
+  private async setSession<Session extends CloudSession | null>(
+    session: Session,
+  ): Promise<Session> {
     this.session = session
     await this.store.save(session)
     return session
@@ -107,11 +127,15 @@ export class Connection {
   }
 
   async signOut(): Promise<void> {
-    const token = this.session?.accessToken
+    const { session } = this
+    this.entering = undefined
     await this.setSession(null)
-    if (!token) return
-    // This device has forgotten the session already: whether the backend hears of it is its affair.
-    await this.send('/auth/v1/logout', { method: 'POST' }, token).catch(() => {})
+    if (session) await this.end(session)
+  }
+
+  /** This device has forgotten the session already: whether the backend hears of it is its affair. */
+  private async end({ accessToken }: CloudSession): Promise<void> {
+    await this.send('/auth/v1/logout', { method: 'POST' }, accessToken).catch(() => {})
   }
 
   private isFresh({ expiresAt }: CloudSession): boolean {
@@ -182,7 +206,8 @@ export class Connection {
 
   /** Answers whatever the backend answers. */
   async raw(path: string, options: RequestOptions = {}): Promise<Response> {
-    if (options.anonymous) return this.send(path, options, this.config.anonKey)
+    const given = options.anonymous ? this.config.anonKey : options.token
+    if (given) return this.send(path, options, given)
     const { userId } = this.requireSession()
     const token = await this.accessToken()
     const answer = await this.send(path, options, token)
@@ -204,8 +229,8 @@ export class Connection {
   }
 
   /** Calls a server function. */
-  invoke(name: string, body: object): Promise<unknown> {
-    return this.json(`/functions/v1/${name}`, { method: 'POST', body })
+  invoke(name: string, body: object, token?: string): Promise<unknown> {
+    return this.json(`/functions/v1/${name}`, { method: 'POST', body, token })
   }
 
   async send(
