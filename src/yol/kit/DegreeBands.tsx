@@ -14,8 +14,8 @@ interface DegreeBandsProps extends Omit<ComponentPropsWithRef<'div'>, 'children'
 }
 
 /**
- * Coloured bands of paper, one a stone, for a finger to draw on. The reference is the field beside
- * the numbers, in which the finger's way is measured.
+ * Coloured bands of paper, one for each stone, for a finger to draw on. `ref` gets the field beside
+ * the numbers, in which the way of the finger is measured.
  */
 export function DegreeBands(props: DegreeBandsProps) {
   const { degrees, label, glows, children, testId, ref, ...area } = props

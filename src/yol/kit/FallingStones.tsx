@@ -44,7 +44,9 @@ function fallOf(ms: number, runMs: number): number | undefined {
   return fallen < 0 || runMs - ms > STAY_MS ? undefined : Math.min(1, fallen)
 }
 
-/** A light that stays on for longer would hide that the same pad is asked for again. */
+/**
+ * A light goes out after this time, so that the child sees when the same pad is asked for again.
+ */
 const LIGHT_MS = 500
 
 /** The stone that lights up now; −1 for none. */
@@ -105,7 +107,7 @@ function Lanes(props: FallingStonesProps) {
       if (!stone) return
       const fall = runMs === undefined ? undefined : fallOf(ms, runMs)
       stone.style.visibility = fall === undefined ? '' : 'visible'
-      // Percentages of its own lane-high carrier, so that no size has to be measured.
+      // In percent of a carrier that is as high as the lane, so that no size has to be measured.
       if (fall !== undefined)
         stone.style.transform = `translateY(${((fall - 1) * 100).toFixed(2)}%)`
     })

@@ -12,14 +12,18 @@ import './game-row.css'
 type Fact = string | number | boolean | undefined
 
 interface GameAreaProps {
+  /** Also gives the frame its test id, `yol-<kind>`, and its class, `game--<kind>`. */
   kind: GameKind
   /** What tests and styles may know of the game, as "data-" attributes. */
   facts?: Record<string, Fact>
-  /** The longest row in grid squares: all stones of the game take one scale from it. */
+  /** How many grid squares the longest row has. The size of all stones follows from it. */
   squares?: number
   /** How many squares an ordinary stone is long. */
   unit?: 1 | 2
-  /** For a game that needs every line: on short phones its buttons stand beside the round's pegs. */
+  /**
+   * For a game that needs all the height: on short phones its buttons stand beside the round's
+   * pegs.
+   */
   isTall?: boolean
   children: ReactNode
 }
@@ -73,9 +77,9 @@ function RoundPegs({ rounds: { flow, index, total, won } }: { rounds: RoundState
 export const WonBefore = createContext(false)
 
 interface PromptProps {
-  /** What this round asks, where it isn't what the last one asked: Zunu says it in his bubble. */
+  /** What this round asks beyond the lesson's own sentence. Zunu says it in his bubble. */
   task?: string
-  /** The same as he would say it himself, where the task speaks of him. */
+  /** The task in Zunu's own words, where its text speaks about him. */
   said?: string
   children?: ReactNode
   testId?: string
@@ -86,7 +90,7 @@ export function Prompt({ task, said = task, children, testId }: PromptProps) {
   const { t } = useTranslation()
   const rounds = useContext(RoundContext)
   const [firstTask] = useState(task)
-  // Where all is one round, the lesson's own sentence asks for it in better words.
+  // In a game of one round the lesson's own sentence has said it already, and better.
   const isNew = (rounds?.total ?? 1) > 1 || task !== firstTask
   const isSaid = useRoundTask(said, isNew) && isNew
   const won = useContext(WonBefore) ? 'yol.great' : rounds?.isWon && rounds.flow.won
@@ -107,9 +111,9 @@ export function Prompt({ task, said = task, children, testId }: PromptProps) {
 }
 
 interface ControlsProps {
-  /** One button to press, and small tools that share a line with it, or stand below it. */
+  /** There is one button to press; the others are small tools beside or below it. */
   hasTools?: boolean
-  /** On a phone they share a line, and leave the toys its height. */
+  /** On a phone all buttons share one line, which leaves the toys more height. */
   isOneLine?: boolean
   children: ReactNode
 }

@@ -12,9 +12,9 @@ import { createPortal } from 'react-dom'
 import { useScreenSize } from '../../platform'
 import './head-info.css'
 
-// On a wide screen a game's round counter, its prompt and the step's tools stand in the player's
-// frame, so that the game itself has all the room; on a narrow one they stay where they are written,
-// but for the verdict, which would lie over the toys.
+// On a wide screen a game's round counter, its prompt and the step's tools are drawn in the
+// player's frame, so that the game has all the room. On a narrow screen they are drawn where the
+// game has them. Only the verdict moves there, too, as it would lie over the toys.
 
 type HeadSlotName = 'levels' | 'hint' | 'tools' | 'verdict'
 type HeadPart = 'info' | 'tools' | 'verdict'
@@ -22,13 +22,13 @@ type Outlets = Partial<Record<HeadSlotName, HTMLElement>>
 
 interface RoundTask {
   text: string
-  /** The lesson's own sentence doesn't ask for it. */
+  /** Whether it says more than the lesson's own sentence. */
   isNew: boolean
 }
 
 interface HeadFrame {
   outlets: Outlets
-  /** Offers a place for what stands in the slot, until the answer is called. */
+  /** Offers a place for the content of a slot, until the answered function is called. */
   offerOutlet(slot: HeadSlotName, element: HTMLElement): () => void
   /** What the round of a game asks. */
   task: RoundTask | undefined
@@ -54,7 +54,7 @@ export function HeadInfoProvider({ children }: { children: ReactNode }) {
   return <HeadContext value={frame}>{children}</HeadContext>
 }
 
-/** Lets Zunu say what a round asks, in place of a hint that doesn't. Answers whether he is there. */
+/** Lets Zunu say what a round asks, in place of the step's hint. Answers whether Zunu is there. */
 export function useRoundTask(text: string | undefined, isNew: boolean): boolean {
   const setTask = useContext(HeadContext)?.setTask
   useLayoutEffect(() => {
@@ -83,7 +83,7 @@ const slotsOf: Record<HeadPart, HeadSlotName[]> = {
 
 interface HeadInfoProps {
   part: HeadPart
-  /** The part's place on a narrow screen; without one it stays there where it is written. */
+  /** Whether this is the part's place on a narrow screen, not on a wide one. */
   isNarrow?: boolean
 }
 
@@ -102,8 +102,9 @@ export function HeadInfo({ part, isNarrow = false }: HeadInfoProps) {
 }
 
 /**
- * Draws its children in the player's frame where that has room, else where it stands. They live in
- * one element that is carried over, so nothing of them starts anew when the screen is turned.
+ * Draws its children in the player's frame if that has a place for them, else right here. They live
+ * in one element that moves between the two places, so they keep their state when the screen is
+ * turned.
  */
 export function HeadSlot({ slot, children }: { slot: HeadSlotName; children: ReactNode }) {
   const outlet = useContext(HeadContext)?.outlets[slot]

@@ -24,7 +24,7 @@ interface RoundsProps<Round> {
   children: (env: GameEnv, round: Round, index: number) => ReactNode
 }
 
-/** Hands the keyboard's place on to the new round, or the child would have to look for it. */
+/** Moves the keyboard's focus into the new round, so that the child needn't look for it. */
 function focusFirstToy(block: HTMLElement | null): boolean {
   const toy = block?.querySelector<HTMLElement>(
     '.game .pri, .game button:not([aria-disabled=true])',
@@ -34,9 +34,9 @@ function focusFirstToy(block: HTMLElement | null): boolean {
 }
 
 /**
- * Leads through rounds, of which each is a game of its own: it gets an `env` whose `onOk` wins the
- * round, and begins afresh. What outlives a round is state of the game around it. Who comes back to a
- * finished game finds its last round.
+ * Leads through the rounds of a game. Each round is a component of its own that begins afresh, with
+ * an `env` whose `onOk` wins the round. What has to outlive a round is state of the game around it.
+ * A finished game shows its last round.
  */
 export function Rounds<Round>({ env, flow, rounds, children }: RoundsProps<Round>) {
   const [index, setIndex] = useState(env.isDone ? rounds.length - 1 : 0)

@@ -1,7 +1,7 @@
 import { type MouseEvent, useRef } from 'react'
 import { DOUBLE_TAP_PX, isSoonAfter, touchMs } from '../../platform'
 
-/** So many things tell whether a child touches everything twice. */
+/** How many of the last touches tell whether a child touches everything twice. */
 const REMEMBERED = 8
 /**
  * A child who touches fewer than these only once touches everything twice. Others double a touch
@@ -11,7 +11,7 @@ const LEAST_SINGLES = 1 / 4
 
 /**
  * What a second touch right after the first, in the same place, means:
- * - `once`: nothing, on whatever shows or does something else by then.
+ * - `once`: nothing. For whatever shows or does something else after the first touch.
  * - `more`: one more, but nothing from a child who touches everything twice.
  * - `each`: always a touch. The game knows what it asked for, and takes double taps for one where
  *   that fits better (`useTapRun`, `useEchoes`).
@@ -39,9 +39,9 @@ function touchesOnce(): boolean {
 }
 
 /**
- * Whether a touch is the second half of a double tap, and not meant. What has appeared under a finger
- * that has just tapped is never meant; a neighbour of what lies there still is. Keys and screen
- * readers touch nothing.
+ * Whether a touch is the second half of a double tap, and not meant. A touch is never meant for
+ * something that has only just appeared under the finger, but always for a neighbour of what was
+ * touched before. Clicks by keys and screen readers are always meant.
  */
 export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning = 'once'): boolean {
   if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
@@ -53,20 +53,21 @@ export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning =
   if (isSecond || hasAppeared) latest.isDouble = true
   if (hasAppeared || (isSecond && meaning === 'once')) return true
   if (isSecond) return meaning === 'more' && !touchesOnce()
-  // Of what has gone, nobody knows whether it would have been touched again.
+  // If the last thing has gone, nobody knows whether the child would have touched it again.
   if (isLastThere()) habit = [...habit, latest.isDouble].slice(-REMEMBERED)
   latest = { x, y, ms: touchMs(), by, isDouble: false }
   return false
 }
 
 /**
- * For games that ask one thing after the other: a wrong answer right after a good one is its echo.
- * Where a child plays fast, only on the same pad. There a double tap plays a stone that repeats
- * twice; whoever touches each stone so then plays it once more, which is no mistake either.
+ * For games that ask one thing after the other. A wrong answer right after a good one is only its
+ * echo: the second half of a double tap. Games with pads name the pad, as the next answer may
+ * follow quickly on another one. Where a stone repeats, a double tap has answered both; a child who
+ * then touches it for the second one hasn't made a mistake, either.
  */
 export function useEchoes() {
   const good = useRef({ ms: Number.NEGATIVE_INFINITY, pad: undefined as number | undefined })
-  /** Touches still to come for what double taps have answered already. */
+  /** How many touches may still come for stones that a double tap has answered already. */
   const early = useRef(0)
   const isDouble = (pad?: number) => pad === good.current.pad && isSoonAfter(good.current.ms)
   return {

@@ -45,7 +45,7 @@ export function matchTapsByDegree(
   return { met, hit, hits: hit.filter(Boolean).length, extras }
 }
 
-/** The touches of whoever touches everything twice: each double tap is one. */
+/** Counts each double tap as one touch, for a child who touches everything twice. */
 export function withoutEchoes(taps: readonly PlayedTap[]): PlayedTap[] {
   const firsts = new Map<number, number>()
   return taps.filter(({ ms, d, clicks }) => {
@@ -57,8 +57,8 @@ export function withoutEchoes(taps: readonly PlayedTap[]): PlayedTap[] {
 }
 
 /**
- * The touches of a run as they were meant. Nobody can tell a double tap from two quick notes but by
- * what was asked for: two touches are one where that is worth more.
+ * The touches of a run as they were meant. A double tap and two quick notes look the same. So
+ * double taps count as one touch if the run is then worth more.
  */
 export function meantTaps(
   taps: readonly PlayedTap[],

@@ -26,10 +26,10 @@ export interface TunePoolItem extends TimedTune {
   source: 'lesson' | 'saved' | 'starter'
   /** Its number in that group, from 1. */
   n: number
-  /** Of a saved piece. */
+  /** The title of a saved piece. */
   title?: string
   piece?: Piece
-  /** In which a tune was played for Zunu. */
+  /** The week in which a tune was played for Zunu. */
   week?: number
   starterId?: StarterId
   /** The step a lesson piece comes from. */
@@ -49,7 +49,7 @@ export interface TunePoolRequest {
   otherPieces?: boolean
 }
 
-/** Behind every other piece of the lesson: the tune is played at its end. */
+/** Puts the tune for Zunu behind all pieces of the lesson, as it is played at the end. */
 const LESSON_TUNE_RANK = 1000
 
 export function toTimedTune(notes: number[]): TimedTune {

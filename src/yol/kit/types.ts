@@ -15,7 +15,7 @@ export interface StepCtl {
   say(text: string, mood?: SayMood, picture?: ReactNode): void
   /** Puts words of the step's own in the place of "listen again"; without a text the usual ones. */
   helpWith(text?: string): void
-  /** Tells whether a melody of this step sounds: the mascot dances, and idle help waits. */
+  /** Tells whether the step plays a melody. Meanwhile the mascot dances, and no help comes. */
   playing(isOn: boolean): void
   done(): void
   /** Pauses the narration, before a melody plays. */

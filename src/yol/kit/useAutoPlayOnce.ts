@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { onAudioRunning } from '../../audio'
 
 /**
- * Plays a model by itself, once, after the delay. Answers whether it waits for a touch, because the
- * browser lets nothing sound before one.
+ * Plays a model by itself, once, after the delay. Answers true while the browser allows no sound
+ * before the first touch.
  */
 export function useAutoPlayOnce(
   delayMs: number | undefined,

@@ -1,8 +1,8 @@
 import { type FocusEvent, useLayoutEffect, useRef } from 'react'
 
 /**
- * When the toy that the keyboard stood on goes away, the one in its place takes over, or the child
- * would have to begin at the top of the page.
+ * When the toy with the keyboard's focus goes away, the one in its place gets the focus. Otherwise
+ * the child would have to begin at the top of the page.
  */
 export function useFocusedPlace() {
   const area = useRef<HTMLDivElement>(null)

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
-/** Draws once in every frame while it is wanted. Write styles here, and no state but what seldom changes. */
+/** Calls `draw` in every frame. It should write styles: state that changes so often is too slow. */
 export function useFrames(isWanted: boolean, draw: () => void): void {
   const drawNow = useEffectEvent(draw)
   useEffect(() => {

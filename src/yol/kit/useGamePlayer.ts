@@ -21,7 +21,10 @@ interface PlaybackOptions {
   /** Learns the page's time, in milliseconds, at which second 0 is heard. */
   onBegin?: (zeroMs: number) => void
   onEnd?: (heard: boolean) => void
-  /** In place of the end, for what is judged then: Zunu read in between, or the page was left. */
+  /**
+   * Called instead of `onEnd` when the playback was cut short, as Zunu began to read or the page
+   * was left. For games that judge at the end.
+   */
   onCut?: () => void
   /** For a playback that goes on after its last sound. */
   lengthSec?: number
@@ -30,7 +33,7 @@ interface PlaybackOptions {
 }
 
 interface TouchLook {
-  /** For several stones that one touch sets off. */
+  /** Lets the sound begin later, for several stones that one touch sets off. */
   delaySec?: number
   vel?: number
   dur?: number
@@ -39,8 +42,8 @@ interface TouchLook {
 type Sounding = TimedSound & { tag?: SoundTag }
 
 /**
- * All that a game sounds; one for each game on the screen. Every playback replaces the one before,
- * tells the player, and always ends, also where nothing can be heard.
+ * Plays all sounds of a game; each game on the screen has one. A playback replaces the one before,
+ * is reported to the week's player, and always ends, even where nothing can be heard.
  */
 export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
   const [state, setState] = useState<'idle' | 'waiting' | 'playing'>('idle')
@@ -105,7 +108,7 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
       },
     })
   }
-  /** What has to be heard: where Zunu reads in between, it still has to. */
+  /** Plays something that the child has to hear. If it was cut short, `onHeard` isn't called. */
   const hear = (sounds: readonly GameSound[], onHeard: () => void) =>
     play(sounds, { onEnd: onHeard, onCut: () => {} })
   /** A saved piece, with all its sections, as it sounds where it was made. */
@@ -134,7 +137,7 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     }, ms)
   }
 
-  /** Also ends what only waits: a game that is shown again would wait for ever. */
+  /** Also ends waiting: a game that is shown again would otherwise wait for ever. */
   const leave = useStable(() => (isSounding.current ? stop() : settle()))
   useEffect(() => leave, [leave])
 

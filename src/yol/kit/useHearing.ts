@@ -4,7 +4,10 @@ import { wasCutShort } from '../../audio'
 /** What is said when a tune could not be heard: once more, then without sound. */
 export type HearingNote = 'retry' | 'skipped'
 
-/** Nobody is held up by a device that stays silent: the second try counts as heard. */
+/**
+ * Tells whether a tune was heard. On a silent device the second try counts, so that the child can
+ * go on.
+ */
 export function useHearing() {
   const [note, setNote] = useState<HearingNote>()
   return {

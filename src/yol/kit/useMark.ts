@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useOneShot } from './useOneShot'
 
-/** A value that goes away by itself: what is wrong, shaken or pressed for a moment. */
+/** A value that goes away after a while, such as the stone that is wrong. */
 export function useMark<Value>(ms: number, onGone?: (value: Value) => void) {
   const [mark, setMark] = useState<{ value: Value }>()
   const clear = () => {

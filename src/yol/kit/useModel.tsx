@@ -11,13 +11,16 @@ import { retryDelayMs } from './verdict'
 interface ModelOptions {
   onStart?: () => void
   onHeard?: () => void
-  /** The run that it prepares: once that has begun, it plays only when asked. */
+  /** The run that the child prepares for. Once that has begun, the model only plays when asked. */
   run?: Pick<TapRun, 'phase'>
   /** Whether it plays again for a child who hesitates. */
   playsAsHelp?: boolean
-  /** Whether its button glows for such a child. By itself it does where it would play, until it was heard. */
+  /**
+   * Whether its button glows for such a child. Unless given, it does if the model plays as help and
+   * wasn't heard yet.
+   */
   glowsAsHelp?: boolean
-  /** Whether it may cut short what sounds now: where the child may touch other things meanwhile. */
+  /** Whether it may cut short what sounds now. */
   cutsIn?: boolean
 }
 
@@ -56,7 +59,10 @@ export function useModel(
       setIsHeard(false)
       hear(tune)
     },
-    /** Once more, when the cue of a wrong answer is over; whoever can't wait hears it at once. */
+    /**
+     * Plays it once more after the sound for a wrong answer. A touch on its button plays it at
+     * once.
+     */
     again: () => player.soon(play, retryDelayMs()),
     isHeard,
     isDisabled,

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useMemo } from 'react'
 
 /**
  * Runs the action once when the delay is over; without a delay nothing runs. A new delay or a new
- * round starts over, a game that is shown again doesn't, and nothing outlives the screen.
+ * round starts over; a game that is only shown again doesn't. Nothing runs after the screen has
+ * gone.
  */
 export function useOneShot(delayMs: number | undefined, action: () => void, round?: unknown): void {
   const run = useEffectEvent(action)
@@ -11,7 +12,7 @@ export function useOneShot(delayMs: number | undefined, action: () => void, roun
   useEffect(() => {
     if (delayMs === undefined || shot.hasRun) return
     const fire = () => {
-      // Whoever has left the app hears nothing of it.
+      // While the app is hidden, the action waits until it is seen again.
       if (document.visibilityState === 'hidden') return
       document.removeEventListener('visibilitychange', fire)
       shot.hasRun = true

@@ -4,9 +4,8 @@ const LEAD_MS = 250
 const SPARE_MS = 75
 
 /**
- * What falls or runs along is seen coming. Where nothing may move it only lights up, and a finger
- * follows a light by 150 to 400 ms: there all lights come that much before their time, and a touch may
- * lie farther off.
+ * Moving stones are seen coming. With reduced motion they only light up, and a finger follows a
+ * light after 150 to 400 ms. There the lights come earlier, and a touch may be less exact.
  */
 export function useSeenTime(windowMs: number) {
   const isStill = useMediaQuery(REDUCED_MOTION)

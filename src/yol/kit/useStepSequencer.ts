@@ -4,8 +4,8 @@ import type { GameEnv } from './types'
 import { useStable } from './useStable'
 
 /**
- * An endless machine. It asks for each step as late as possible, so that what the child changes is
- * heard at once; it stops by itself when the page is hidden.
+ * Plays steps round and round until it is stopped, or the page is hidden. It asks for each step as
+ * late as possible, so that changes are heard at once.
  */
 export function useStepSequencer({ audio, system, ctl }: GameEnv, loop: Omit<Loop, 'onStop'>) {
   const [isRunning, setIsRunning] = useState(false)

@@ -32,7 +32,9 @@ interface TapRunOptions {
   earlyMs?: number
   /** What sounds meanwhile, from the zero on. */
   sounds: () => readonly GameSound[]
-  /** What touches are worth, so that double taps are read as they were meant. */
+  /**
+   * How much touches are worth. By this, double taps are told from quick notes: see `meantTaps`.
+   */
   worthOf: (taps: readonly PlayedTap[]) => number
   /** Runs once, when the run is over. */
   onJudge: (taps: readonly PlayedTap[]) => void
@@ -41,8 +43,8 @@ interface TapRunOptions {
 const CLAP = { drum: 'clap', dur: 0.2 } as const
 
 /**
- * A run in time: it counts in, stamps each touch against what is heard, and is judged once. It
- * takes its zero only when the sound really runs, and goes on by the page's clock where there is none.
+ * A run in time: it counts in, notes when each touch came after its zero, and is judged once. The
+ * zero is known only when the sound really runs; without any sound the page's clock counts.
  */
 export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const { player, beatSec, countIn = 4, countSound = () => CLAP, lengthSec } = options
@@ -51,7 +53,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
   const [phase, setPhase] = useState<RunPhase>('idle')
   const [taps, setTaps] = useState<readonly PlayedTap[]>([])
   const [zeroMs, setZeroMs] = useState<number>()
-  /** The taps and the zero of this run: a late end may only judge its own. */
+  /** The taps and the zero of this run. The late end of an earlier run must not judge them. */
   const run = useRef<{ taps: PlayedTap[]; zeroMs?: number }>(undefined)
   const countSec = countIn * beatSec
 
@@ -62,7 +64,10 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     options.onJudge(meantTaps(judged.taps, options.worthOf))
   }
 
-  /** Ends the run without judging it: it is won already, cut short, or the next one is another. */
+  /**
+   * Ends the run without judging it: when it is won already, was cut short, or gives way to
+   * another.
+   */
   const end = (next: 'idle' | 'result' = 'idle') => {
     run.current = undefined
     player.stop()
@@ -103,8 +108,8 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
   useOneShot(untilRunMs && Math.max(0, untilRunMs), beginRun, zeroMs)
 
   /**
-   * Stamps a touch, and answers with all there are. Before the run has its zero, and long before its
-   * first sound, none counts.
+   * Notes a touch, and answers all touches of the run. None counts before the zero is known, or
+   * long before it.
    */
   const tap = (d: number, isLoud?: boolean) => {
     const current = run.current
@@ -124,7 +129,7 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
     tap,
     /** What the run shows now, in milliseconds from its zero; nothing while it has none. */
     shownMs: () => (zeroMs === undefined ? undefined : performance.now() - zeroMs + leadMs),
-    /** How much earlier than its time that is, where it can't be seen coming. */
+    /** How much earlier than their time sounds are shown, where they can't be seen coming. */
     leadMs,
     /** The page's time at which the run begins. */
     zeroMs,
@@ -135,9 +140,9 @@ export function useTapRun(env: GameEnv, options: TapRunOptions) {
 export type TapRun = ReturnType<typeof useTapRun>
 
 interface StoneRunOptions extends Omit<TapRunOptions, 'worthOf' | 'onJudge'> {
-  /** Each is to be met on its pad. */
+  /** The sounds of the run, each to be touched on its pad. */
   targets: readonly TimedDegree[]
-  /** With the touches and the window that have led to the match. */
+  /** Called with the match, and with the touches and the window that it was made from. */
   onJudge: (match: TapMatch, taps: readonly PlayedTap[], windowMs: number) => void
 }
 

@@ -7,8 +7,8 @@ import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePo
 const NONE: Piece[] = []
 
 /**
- * The child's saved pieces that hold notes. They arrive after the first view. A game that is shown
- * again keeps them as they were, only a concert takes what has been made since.
+ * The child's saved pieces that have notes. They arrive after the first render. When a game is
+ * shown again, only a concert reads them anew.
  */
 function useLibraryPieces(isForLesson: boolean, isForConcert: boolean): Piece[] {
   const [pieces, setPieces] = useState(NONE)

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import type { GamePlayer } from './useGamePlayer'
 
 /**
- * How far a tune has come whose notes are tagged with their places: Zunu walks along. He stays on
- * his note until the next one sounds, and on the last.
+ * The place in a tune that Zunu has reached as he walks along with it. He stays on his note until
+ * the next one sounds. The notes are tagged with their places.
  */
 export function useWalk(player: GamePlayer, noteCount: number): number | undefined {
   const [at, setAt] = useState<number>()

@@ -28,7 +28,7 @@ export function cueLengthMs(kind: VerdictKind): number {
   return CUE_DELAY_MS + CUE_TAIL_MS + Math.round(end * 1000)
 }
 
-/** After a wrong answer games wait this long, so that the cue is heard whole. */
+/** How long games wait after a wrong answer, so that its sound is heard to its end. */
 export const retryDelayMs = () => cueLengthMs('no') + RETRY_PAUSE_MS
 
 /** Whether the step judges what the child does. */
