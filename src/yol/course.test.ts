@@ -32,7 +32,7 @@ const weeks = Array.from({ length: WEEK_COUNT }, (_, i) => readWeek(i + 1))
 
 const TRIES = 50_000
 
-/** What some patient child would sooner or later place, or nothing. */
+/** Tries tunes by chance until one keeps the rules; nothing when none does. */
 function writtenTune(check: GridCheck, { level, cycleId }: LessonPack, seed: number) {
   const random = seededRandom(seed)
   const below = (count: number) => Math.floor(random() * count)
@@ -56,7 +56,7 @@ function faultOf(step: TaskStep, pack: LessonPack): string | undefined {
   if (ask && askAnswerOf(ask, play, answer) === undefined) return 'no answer is right'
   if (check && isGridCheck(check)) {
     if (!writtenTune(check, pack, pack.week)) return 'no tune passes the check'
-    // Else the copy would sound faster than the model.
+    // The model would be squeezed onto the board, and its copy sound faster.
     if (check.match && totalLength(play.map(toDegreeNote)) > cycleById(pack.cycleId).steps)
       return 'the tune to copy is longer than its board'
   }

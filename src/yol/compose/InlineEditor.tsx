@@ -26,7 +26,7 @@ interface InlineEditorProps {
   /** Steps with the same key go on with one piece. */
   sessionKey: string
   check?: GridCheck
-  /** Another tune sounds: the piece waits for its end. */
+  /** Another tune sounds, so the piece can't be played yet. */
   isWaiting?: boolean
   /** The piece begins to sound, or has ended. */
   onPlaying?: (isPlaying: boolean) => void
@@ -78,7 +78,7 @@ export function InlineEditor({
 
   if (!opening) return null
 
-  /** Tells a missing rule at once; without a check there is nothing to pass. */
+  /** Whether the piece keeps the rules. If it doesn't, says at once what is missing. */
   const passes = (piece: Piece): boolean => {
     if (!check) return false
     const missing = missingNow(piece, check)

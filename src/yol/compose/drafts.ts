@@ -5,8 +5,8 @@ import { forget, KEPT, keep, keptKeys, onLaidOut, readKept } from '../../drawer'
 import { storePiece } from '../../library'
 import { isRecord } from '../../platform'
 
-// One record a chain, not one a step: its compose steps go on with the same piece. Whoever looks back
-// at another one finds both again.
+// The compose steps of a lesson that go on with the same piece are a chain. Each chain has its own
+// record, so a child who looks back at another chain finds both pieces.
 
 interface LessonPieceDraft {
   v: 1
@@ -21,7 +21,7 @@ export function lessonIdFor(week: number, isHomework: boolean): string {
   return `h${String(week).padStart(2, '0')}${isHomework ? '-odev' : ''}`
 }
 
-/** Of what is written in a step that a class plays: each stands for itself. */
+/** The lesson id for a step that a class plays. Each such step has a piece of its own. */
 export const guestLessonId = (week: number, stepIndex: number) =>
   `${lessonIdFor(week, false)}-sinif-${stepIndex}`
 
@@ -33,7 +33,10 @@ export function chainKeyFor(lessonId: string, isFresh: boolean, stepIndex: numbe
 /** The library id under which a lesson's piece is saved. */
 export const lessonPieceId = (chainKey: string) => `ders-${chainKey}`
 
-/** The step a week's lesson piece comes from, 0 for the lesson's own; nothing for other pieces. */
+/**
+ * The step in which the chain of a saved lesson piece begins; 0 for the lesson's first chain.
+ * Nothing for other pieces.
+ */
 export function parseLessonPieceId(libraryId: string, week: number): number | undefined {
   const found = libraryId.match(/^ders-h(\d+)(?:-s(\d+))?$/)
   return found && Number(found[1]) === week ? Number(found[2] ?? 0) : undefined
@@ -49,7 +52,10 @@ function draftFitsPack(piece: unknown, { level, scaleId, cycleId }: LessonPack):
   )
 }
 
-/** What the child has written so far. What a newer version of the lesson has no place for is saved. */
+/**
+ * What the child has written so far. A piece that doesn't fit a newer version of the lesson goes to
+ * the library.
+ */
 export function readLessonPieceDraft(
   lessonId: string,
   chainKey: string,
@@ -63,7 +69,10 @@ export function readLessonPieceDraft(
   return undefined
 }
 
-/** The draft itself stays until the next one takes its place: a kill may come before the library has it. */
+/**
+ * The draft stays until the next one replaces it, as the browser may be killed before the library
+ * has the piece.
+ */
 function moveToLibrary(chainKey: string, piece: unknown): void {
   if (!isUsablePiece(piece) || !pieceHasNotes(piece)) return
   const id = `${lessonPieceId(chainKey)}-${newPieceId()}`
@@ -75,7 +84,10 @@ export function writeLessonPieceDraft(chainKey: string, piece: Piece): void {
   keep(keyOf(chainKey), draft, true)
 }
 
-/** Tells when another state of the piece has come to light, and has this one written down before. */
+/**
+ * Calls `readAgain` when another state of the piece was found in the database, and `writeDown` just
+ * before.
+ */
 export const onLessonPieceFound = (
   chainKey: string,
   readAgain: () => void,

@@ -3,13 +3,16 @@ import { writeLessonPieceDraft } from './drafts'
 
 const AUTOSAVE_MS = 250
 
-/** Only a borrowed piece is the lesson's. */
+/** Keeps the piece in the editor, unless that is the child's own again. */
 export function keepLessonPiece(chainKey: string): void {
   const { piece, dictationSnapshot } = useEditorStore.getState()
   if (dictationSnapshot) writeLessonPieceDraft(chainKey, piece)
 }
 
-/** Writes the piece down while it changes, also under a child that taps without a pause. */
+/**
+ * Writes the piece down while it changes. The timer isn't restarted: a child may tap without a
+ * pause.
+ */
 export function followLessonPiece(chainKey: string): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   const keepSoon = () => {

@@ -83,7 +83,7 @@ function hasEmptyStep({ starts, lens, cycleSteps }: RhythmFacts): boolean {
   )
 }
 
-// Their order decides which of several missing ones Zunu names.
+// Of several broken rules Zunu names the first.
 
 const melodyRules = {
   match: {

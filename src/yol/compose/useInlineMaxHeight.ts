@@ -3,7 +3,9 @@ import { availableHeightBelow } from '../kit/roomBelow'
 
 const LEAST_HEIGHT = 160
 
-/** Keeps an editor inside the lesson's screen: its own parts scroll, the way on stays in sight. */
+/**
+ * Keeps an editor as low as the lesson's screen allows, so that the button to go on stays in sight.
+ */
 export function useInlineMaxHeight(editor: RefObject<HTMLElement | null>): void {
   // After every render, since the step around the editor may have changed.
   useLayoutEffect(() => {

@@ -14,15 +14,14 @@ interface LessonPieceProps {
   chainKey: string
 }
 
-/** A piece that sounds as fast as everything else in the lesson, whenever it was begun. */
+/** Gives a piece the tempo of the lesson, also if it was begun at another one. */
 function atTempoOf({ tempo: bpm }: LessonPack, { time, ...piece }: Piece): Piece {
   return { ...piece, time: { ...time, tempo: { ...time.tempo, bpm } } }
 }
 
 /**
  * Puts the lesson's piece into the editor, and keeps what the child makes of it. Answers the piece
- * as it was when the step began; before it is there, the editor's views would still show the
- * child's own.
+ * as it was when the step began, and nothing while the editor still holds the child's own.
  */
 export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
   const { pack, view, lessonId, chainKey } = props
@@ -38,11 +37,12 @@ export function useLessonPiece(props: LessonPieceProps): Piece | undefined {
     ),
   )
 
-  // Stands before the loan: at the end the piece is written down first and given back then.
+  // This must come before `useBorrowedEditor`: when the step ends, the piece has to be written down
+  // before the editor gets the child's own back.
   useLayoutEffect(() => () => keepLessonPiece(chainKey), [chainKey])
-  // Not while drawing: only then has the editor of the step before written down its last stone.
+  // Not during the render: the editor of the step before writes down its last stone only after it.
   useLayoutEffect(() => open(), [])
-  // A slow tablet may find only now what was written before its battery died.
+  // On a slow tablet the database may answer only now, with stones from before its battery died.
   useEffect(() => onLessonPieceFound(chainKey, open, () => keepLessonPiece(chainKey)), [chainKey])
   const isReady = useBorrowedEditor(opening)
   useEffect(() => (isReady ? followLessonPiece(chainKey) : undefined), [isReady, chainKey])

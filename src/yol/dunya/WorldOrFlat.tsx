@@ -19,7 +19,7 @@ interface WorldOrFlatProps {
 export function WorldOrFlat({ fits, world, flat }: WorldOrFlatProps) {
   const room = useRef<HTMLDivElement>(null)
   const [box, setBox] = useState<Size>({ w: 0, h: 0 })
-  /** The window in which the room was measured: it may be another one by now. */
+  /** The size of the window when the room was measured. It may have changed since. */
   const measuredIn = useRef(readSignature())
   const isMeasured = box.w > 0
   const isWanted = useWorldOn().on && (!isMeasured || fits(box))

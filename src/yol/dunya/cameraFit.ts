@@ -24,11 +24,11 @@ function cameraChoices({ w, h }: Size): CameraChoice[] {
 }
 
 interface FittedCamera extends CameraChoice {
-  /** Whether the world can be touched under it. */
+  /** Whether everything in the world is large enough to be touched. */
   fits: boolean
 }
 
-/** The first camera under which a world can be touched. */
+/** The first camera with which everything in a world is large enough to be touched. */
 export function fitCamera(
   box: Size,
   canBeTouched: (choice: CameraChoice) => boolean,

@@ -6,7 +6,7 @@ const REST_MS = 600
 const RECHECK_MS = 260
 const VIEWPORT_CHANGE = 48
 
-/** The sizes by which a change of the window is told from one of the page's own layout. */
+/** The sizes that change with the window, but not with the layout of the page. */
 export interface ViewportSignature {
   w: number
   h: number
@@ -45,8 +45,9 @@ function hasViewportChanged(before: ViewportSignature | undefined, now: Viewport
 }
 
 /**
- * Steadies the answer to whether a world fits: it changes only after a real change of the window,
- * seldom, and when the new answer has held for a moment.
+ * Keeps a game from flickering between its world and its flat picture. The answer changes only
+ * after a real change of the window, when the new one has held for a moment, and never twice in
+ * quick succession.
  */
 export function stepLayoutMode(
   state: LayoutModeState,
@@ -87,8 +88,8 @@ export function readSignature(): ViewportSignature {
 }
 
 /**
- * The steady form of an answer that may jitter while the window changes. An answer that was found
- * earlier brings the window along for which it was found.
+ * Steadies an answer that may flicker while the window changes. `windowOf` tells the window for
+ * which the answer was found, where that was earlier.
  */
 export function useStableLayoutMode(
   wanted: boolean,

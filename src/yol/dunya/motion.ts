@@ -45,7 +45,7 @@ interface SharedTile {
   marker: Offset
   /** The share of the marker that Zunu hides. */
   overlap: number
-  /** So much is hidden that the marker is drawn as an outline. */
+  /** Whether so much is hidden that only the outline of the marker is drawn. */
   ghost: boolean
 }
 

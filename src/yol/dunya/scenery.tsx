@@ -56,7 +56,7 @@ const propToys = { rock: { toy: Rock, height: 34 }, tuft: { toy: Tuft, height: 4
 
 const SMALLEST_SCALE = 0.7
 
-/** Rocks and grass; in a small picture they would only be specks. */
+/** Rocks and grass. A small picture leaves them out, as they would only be specks. */
 export function PropLayer({ items, scale }: { items: readonly PropSpec[]; scale: number }) {
   if (scale < SMALLEST_SCALE) return null
   return items.map(({ kind, gx, gy, px }) => (

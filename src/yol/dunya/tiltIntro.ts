@@ -6,7 +6,7 @@ const EXTRA_TILT = 8
 
 export interface IntroFrames {
   stamps: number[]
-  /** The page was out of sight for a while: its frames tell nothing. */
+  /** The page was hidden for a while, so its frames don't tell how fast the device is. */
   hidden: boolean
 }
 

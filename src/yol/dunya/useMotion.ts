@@ -11,7 +11,7 @@ export function animate(
   element.animate(frames, timing)
 }
 
-/** Acts on every new value but 0, and not when a game is only shown again. */
+/** Acts on every new value but 0. A game that is shown again has none. */
 export function useNewValue(value: number, act: () => void): void {
   const known = useRef(0)
   const actNow = useEffectEvent(act)
