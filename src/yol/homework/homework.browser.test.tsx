@@ -18,7 +18,7 @@ test('homework comes by itself once a server that was away answers again', async
   list.mockResolvedValue([
     { id: 'h', studentId: 's1', classId: 'c1', week: 2, note: 'İki kez çal', ...times },
   ])
-  // Otherwise it is asked every few seconds.
+  // Without this event the server is only asked every few seconds.
   window.dispatchEvent(new Event('online'))
   await expect.element(page.getByText('İki kez çal')).toBeVisible()
   await expect.element(page.getByText('Son gün: 25.12.2026')).toBeVisible()

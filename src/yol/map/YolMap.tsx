@@ -27,7 +27,7 @@ import { YolTrail } from './YolTrail'
 /** The first weeks are in sight when the map opens. */
 const FIRST_WEEK_TO_SCROLL_TO = 3
 
-// The weeks needn't wait for these: one asks the server first, the other stands below them all.
+// Loaded after the weeks: the chip has to ask the server first, and the panel lies below all weeks.
 const homeworkChip: LatePart<object> = {
   load: () => afterNextPicture().then(() => import('./HomeworkChip')),
 }
@@ -85,7 +85,7 @@ export default function YolMap() {
 
   useEffect(() => seedFrom(progress.completed), [seedFrom, progress.completed])
   useEffect(() => {
-    // While the child looks at the map, the week that it opens next arrives.
+    // Loads the next week while the child looks at the map.
     afterNextPicture()
       .then(() => import('../YolPage'))
       .catch(() => {})

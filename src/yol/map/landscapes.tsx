@@ -139,12 +139,12 @@ function toyBehindZunu(week: number, board: 'wide' | 'slim'): Place[0] | undefin
   if (isBeforeHisHouse || isConcertWeek(week)) return undefined
   const own = weekToys[week - 1]
   if (board !== 'slim') return weekX(week) === 50 ? undefined : own
-  // Beside the outermost weeks of a slim board he stands a week higher.
+  // On a slim board he stands one week higher where the week lies at the edge.
   const isOutermost = week % 4 === 3
   return isOutermost ? weekToys[week - 2] : own
 }
 
-/** A slow tablet paints the weeks first. */
+/** Whether the weeks have been drawn. Only then come the toys, which take a slow tablet long. */
 let isPathSeen = false
 
 function useIsPathSeen(): boolean {

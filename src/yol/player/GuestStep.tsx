@@ -12,14 +12,14 @@ interface GuestStepProps {
 }
 
 /**
- * One step that a class plays in its live lesson, whatever the child has reached on its own path. It
- * counts neither for nor against that one, and leads back to the lesson.
+ * One step that a class plays in its live lesson. It opens whatever the child has reached on its
+ * own path, changes nothing there, and leads back to the lesson.
  */
 export function GuestStep({ pack, index, backTo }: GuestStepProps) {
   const { week, steps } = pack
   const place = Math.min(index, steps.length - 1)
   const isOver = useRef(false)
-  // The editor writes its piece down once more when it goes, just before this.
+  // Only now: when the editor goes, just before this, it writes its piece down once more.
   useEffect(
     () => () => {
       if (isOver.current) clearLessonPieceDrafts(guestLessonId(week, place))

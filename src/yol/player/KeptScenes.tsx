@@ -6,14 +6,17 @@ interface PlaceProps {
   children: ReactNode
 }
 
-/** Its content lives in an element of its own, which is taken off the page while it isn't shown. */
+/**
+ * A place for one scene. The scene keeps its own element, which leaves the page while it is hidden.
+ */
 function Place({ isShown, children }: PlaceProps) {
   const [room] = useState(() => {
     const element = document.createElement('div')
     element.className = 'player-room'
     return element
   })
-  // Only once: a button that moves while it is pressed loses its click.
+  // The same function each time, so that the element isn't attached anew: a button that is moved
+  // while it is pressed loses its click.
   const attach = useCallback((place: HTMLElement | null) => place?.append(room), [room])
   return (
     <>
@@ -24,9 +27,9 @@ function Place({ isShown, children }: PlaceProps) {
 }
 
 interface KeptScenesProps {
-  /** Where the lesson is. */
+  /** The step that is shown. */
   position: number
-  /** Whether the scene waits behind the lesson when the child goes on. */
+  /** Whether the scene stays alive, but hidden, when the child goes on. */
   isKept: boolean
   children: ReactNode
 }

@@ -37,7 +37,10 @@ function isHomeworkOpen(pack: LessonPack): boolean {
   return homeworkStep(pack) !== undefined && (unlockAll || completed.includes(pack.week))
 }
 
-/** Where a lesson goes on that was left. Once everything is done, its last step leads to the end. */
+/**
+ * The first step that isn't done yet, where a lesson that was left goes on. If all are done, it is
+ * the last one, which leads to the end.
+ */
 function firstOpenStep(week: number, steps: PackStep[], firstIndex: number): number {
   const done = useYolProgress.getState().stepsDone[week] ?? []
   const position = steps.findIndex((_, at) => !done.includes(firstIndex + at))
@@ -55,7 +58,7 @@ export function Lesson({
   onRestart,
 }: LessonStart & { pack: LessonPack }) {
   const { t } = useTranslation()
-  // Decided once: finishing the lesson must not turn it into its own homework.
+  // Decided once: else the lesson would turn into its own homework as soon as it is finished.
   const [isHomework] = useState(() => homework && isHomeworkOpen(pack))
   const [screen, setScreen] = useState<'cover' | 'recall' | 'steps' | 'tune'>(
     startStep === undefined ? 'cover' : 'steps',
@@ -74,7 +77,7 @@ export function Lesson({
   const material = pickRecallMaterial(lastPack)
 
   const lessonId = lessonIdFor(pack.week, isHomework)
-  // An effect, since the editor of the last step writes its piece down when it goes.
+  // In an effect, because the editor of the last step writes down its piece when it goes.
   useEffect(() => {
     if (!reward) return
     clearLessonPieceDrafts(lessonId)
@@ -98,7 +101,7 @@ export function Lesson({
     setScreen(isRecalling ? 'recall' : 'steps')
   }
 
-  // The last tap and the player's own step on may both ask for the end.
+  // The end may be asked for twice: by the last tap, and by the player that moves on by itself.
   const isRecorded = useRef(false)
   const finish = () => {
     if (isRecorded.current) return

@@ -22,13 +22,13 @@ function Progress({ flow, run, children }: ProgressProps) {
   const { t } = useTranslation()
   const { position, doneSteps } = flow
   const { pack, steps, firstIndex, backTo } = run
-  // A class plays the step that its teacher has named by this number.
+  // In a live lesson the number is the one that the teacher sees.
   const where = backTo
     ? { n: firstIndex + 1, total: pack.steps.length }
     : { n: position + 1, total: steps.length }
   const stepNo = useRef<HTMLHeadingElement>(null)
 
-  // Whoever can't see the screen hears which step has come.
+  // The focus lets screen readers say which step has come.
   // biome-ignore lint/correctness/useExhaustiveDependencies: every new position takes the focus
   useEffect(() => stepNo.current?.focus({ preventScroll: true }), [position])
 

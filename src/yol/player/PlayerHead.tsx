@@ -10,7 +10,10 @@ import { HeadInfo, useSaidTask } from '../kit/HeadInfo'
 import { idleHelpTextKey } from './pacing'
 import type { LessonFlow } from './useLessonFlow'
 
-/** Nobody is told to listen where nothing sounds, or to look where there is nothing to see. */
+/**
+ * The text of the help. There is none that says "listen" where nothing sounds, or "look" where
+ * there is nothing to see.
+ */
 function helpKeyOf(flow: LessonFlow, hasHint: boolean): TextKey | undefined {
   const { helpLevel, isHelpHeard, facts, isMelodyPlaying } = flow
   if (helpLevel === 2 && !isHelpHeard) return undefined
@@ -19,7 +22,7 @@ function helpKeyOf(flow: LessonFlow, hasHint: boolean): TextKey | undefined {
   return idleHelpTextKey(helpLevel, hasHint)
 }
 
-/** The first of these that there is: an answer, praise, help, and what the round or the step asks. */
+/** What Zunu says now: an answer, else praise, else help, else what the round or the step asks. */
 function bubbleText(flow: LessonFlow, task: ReturnType<typeof useSaidTask>, t: Translate): string {
   const { said, autoAdvance, helpLevel, helpText, facts } = flow
   if (said) return said.text
@@ -37,7 +40,10 @@ function moodOf({ isMelodyPlaying, said, autoAdvance, narration }: LessonFlow): 
   return narration.playing ? 'talking' : 'idle'
 }
 
-/** Zunu with what he says. A tap on him keeps the player from moving on by itself, another lets it. */
+/**
+ * Zunu with what he says. A tap on him keeps the player on this step; another one lets it move on
+ * by itself again.
+ */
 function Mascot({ flow }: { flow: LessonFlow }) {
   const { t } = useTranslation()
   const task = useSaidTask()

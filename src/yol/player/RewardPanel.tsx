@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 
 interface PrizeProps {
   toy: ComponentType
-  /** Off for a prize that the child had before. */
+  /** Off for a prize that the child has earned before. */
   isEarned?: boolean
   children: ReactNode
 }

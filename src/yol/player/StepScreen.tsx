@@ -15,7 +15,7 @@ import { type LessonRun, useLessonFlow } from './useLessonFlow'
 import { useStepTimeTracker } from './useStepTimeTracker'
 import { useWayBack } from './useWayBack'
 
-/** Every touch starts idle help over; only what concerns the step draws it again. */
+/** Memoised, because every touch renders the player anew, to restart the wait for help. */
 const Scene = memo(StepScene)
 
 /** One step of the lesson: Zunu and what he says, the step itself, and the way on. */
@@ -26,14 +26,14 @@ export function StepScreen(run: LessonRun) {
   const isWide = useWideHeader()
   const isWonGame = flow.isDone && step.kind === 'task' && step.game !== undefined
   const showPatterns = useEditorStore((state) => state.showPatterns)
-  // A class's step leaves no trace on the child's own path.
+  // A step that a class plays isn't recorded on the child's own path.
   const ownWeek = run.backTo ? undefined : pack.week
   useKeptPlace(ownWeek, position, run.isHomework)
   useStepTimeTracker(ownWeek, index)
   const wayBack = useWayBack(flow, run)
   useEffect(() => scheduleBottomBarCheck(`hafta-${pack.week}/${index + 1}`), [pack.week, index])
 
-  // A card of its own for every step: the opened note of the last one would cover the next.
+  // The key makes a new card for every step: else a note that was opened would stay open.
   const card = useMemo(
     () => <StepCard key={index} step={step} narration={narration} />,
     [index, step, narration],

@@ -23,7 +23,7 @@ import {
 import { SideScreen } from './SideScreen'
 
 const PLAY_DELAY_MS = 600
-/** After this, the playback counts as over although nobody said so. */
+/** So long after its end the playback counts as over, even if that wasn't reported. */
 const PLAY_SLACK_MS = 1500
 const CLOSING_MS = 2400
 const IDLE_MS = 60_000

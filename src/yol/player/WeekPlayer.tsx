@@ -28,7 +28,7 @@ function Guest(step: { pack: LessonPack; index: number; backTo: string }) {
 
 interface WeekPlayerProps extends LessonStart {
   week: number
-  /** A class plays one step, and goes back there. */
+  /** Set for a step that a class plays: the address that it leads back to. */
   backTo?: string
 }
 
@@ -37,12 +37,12 @@ export function WeekPlayer({ week, backTo, ...start }: WeekPlayerProps) {
   const { t } = useTranslation()
   const isLocked = useYolProgress(({ progress }) => weekState(progress, week) === 'locked')
   const loaded = useWeekPack(week)
-  // While the pack arrives: a game that was won before appears with its solution.
+  // Read before the first step is shown, so that a game that was won before shows its solution.
   useKeptSteps(backTo ? undefined : week)
   const hasCover = start.startStep === undefined
   useEffect(() => unlockOnFirstGesture(), [])
   useEffect(() => {
-    // While the pack is on its way. Whether they come shows when they are needed.
+    // Loads the screens together with the pack. A failure is reported when they are needed.
     if (!hasCover) loadLessonScreens().catch(() => {})
   }, [hasCover])
 

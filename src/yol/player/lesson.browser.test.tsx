@@ -38,7 +38,7 @@ beforeAll(() => initI18n('tr'))
 beforeEach(() => {
   localStorage.clear()
   steps = jumps
-  // Every step waits for the child's hand.
+  // Nothing happens by itself.
   localStorage.setItem('ravelo.yol.auto', '0')
   useYolProgress.setState({ progress: EMPTY_PROGRESS, stepsDone: {}, autoRead: false })
   useYolRewards.setState({ rewards: EMPTY_REWARDS })
@@ -55,7 +55,7 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   await expect.element(page.getByText('1. hafta · Kutu')).toBeVisible()
   await button('Başla').click()
 
-  // It counts as disabled, and still answers.
+  // The button is marked as disabled, but still answers.
   await button('Sonraki').click({ force: true })
   await expect.element(bubble).toHaveTextContent('Önce bu adımı yap.')
   await button('Yaptım').click()
@@ -83,7 +83,7 @@ test('a lesson stays a lesson to its end, and then its homework begins anew', as
   await expect.element(nextWeek).toHaveAttribute('href', '#yol/hafta-02')
   expect(useYolProgress.getState().progress).toMatchObject({ completed: [1], homeworkPending: [] })
 
-  // Who plays it again finds everything to do, not a show of finished steps.
+  // Played again, the lesson has no finished steps.
   await screen.rerender(<YolPage hash="#yol/hafta-01" />)
   await button('Başla').click()
   await expect.element(button('Sonraki')).toHaveAttribute('aria-disabled', 'true')
@@ -131,7 +131,7 @@ test('a lesson that was left goes on at its next step, with the piece written in
   const written = draft()
   await first.unmount()
 
-  // The page's own memory is gone: the application was closed.
+  // As after a restart of the app.
   useYolProgress.setState({ stepsDone: {} })
   await render(<YolPage hash="#yol/hafta-01" />)
   await button('Başla').click()
@@ -164,7 +164,7 @@ test('a child who does nothing is helped in three stages, until a touch', async 
   observer.observe(bubble.element(), { characterData: true, childList: true, subtree: true })
 
   await expect.element(bubble).toHaveTextContent('Birlikte yapalım! Şimdi bak.')
-  // Nothing sounds on this step: the task stays, where others say "listen once more".
+  // Nothing sounds on this step, so Zunu repeats the task instead of saying "listen once more".
   expect(said).toEqual(['İpucu: Otur!', 'Otur!', 'Birlikte yapalım! Şimdi bak.'])
   observer.disconnect()
   localStorage.removeItem('ravelo.yol.idleMs')
@@ -269,7 +269,7 @@ test('a class plays a step of a locked week, which leaves no trace on the own pa
   await expect.element(page.getByRole('link', { name: 'Derse dön' })).toBeVisible()
   await expect.element(button('Yaptım')).toBeVisible()
   expect(window.location.hash).toBe(hash)
-  // Long enough for a second to be counted.
+  // The player counts whole seconds.
   await new Promise((resolve) => setTimeout(resolve, 1500))
   await button('Yaptım').click()
   await button('Derse dön').click()

@@ -56,7 +56,7 @@ const moves = [
 
 export type MoveId = (typeof moves)[number]['id']
 
-/** What isn't told by its icon is something to get to know. */
+/** The move that a step's icon belongs to. All others are something to get to know. */
 function moveOf(kind: StepKind): MoveId {
   const icon = iconOfKind(kind)
   return moves.find(({ icons }) => icons.some((own) => own === icon))?.id ?? 'tanis'

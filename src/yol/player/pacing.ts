@@ -7,7 +7,7 @@ import type { HelpLevel } from '../kit/types'
 export const AUTO_ADVANCE_MS = 1600
 /** A bubble that isn't a cheer vanishes after this time. */
 export const BUBBLE_MS = 2800
-/** A picture is for whoever can't read: it stays while the child does what it shows. */
+/** A picture tells a child who can't read what to do. It stays longer, until that is done. */
 export const PICTURE_MS = 8000
 
 const READING_MS_PER_CHARACTER = 60
@@ -32,7 +32,7 @@ function playsAsHelp(kind: StepKind): boolean {
     : ['listen', 'pad', 'body', 'grid', 'dizek'].includes(kind)
 }
 
-/** How a step can stand: the facts that decide when something happens by itself. */
+/** The state of a step, as far as it decides when something happens by itself. */
 export interface Pace {
   /** Whether the player moves on by itself at all, by the device's setting. */
   enabled: boolean
@@ -92,7 +92,7 @@ export function autoPlayDelayMs(pace: Pace & Narrated & Playable): number | unde
   return heard ? HEARD_PAUSE_MS : readingTimeMs(text)
 }
 
-/** Whether the player moves on by itself: never here, not yet, or now. */
+/** Whether the player moves on by itself: not from this step, not yet, or now. */
 export function autoAdvanceState(pace: Pace): 'off' | 'wait' | 'advance' {
   if (pace.halted || !runsByItself(pace)) return 'off'
   return pace.isDone && !pace.narrating ? 'advance' : 'wait'
@@ -109,7 +109,7 @@ interface Idle {
   melodyPlaying: boolean
 }
 
-/** Whether the player waits for the child, and helps when nothing comes. */
+/** Whether the player helps a child who does nothing. */
 export function idleHelpArmed(idle: Idle): boolean {
   const { started, finished, hwMode, needsActivity, isDone } = idle
   const isWaiting = started && !finished && !hwMode && needsActivity && !isDone

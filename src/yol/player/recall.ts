@@ -25,7 +25,7 @@ function orderOf({ tool }: TaskStep): number {
   return tool === 'listen' ? 0 : tool === 'pad' ? 1 : 2
 }
 
-/** The beginning of a tune, up to its last note that still counts. */
+/** The beginning of a tune, with no more than the notes that a child can remember. */
 function shorten(play: GameNote[]): GameNote[] {
   const sounding = degreesOf(play).flatMap((degree, index) => (isSounding(degree) ? [index] : []))
   return play.slice(0, Math.max(-1, ...sounding.slice(0, MOST_NOTES)) + 1)
@@ -48,7 +48,7 @@ interface RecallQuestion {
   enabled: boolean
   /** The player was opened at a step. */
   deepLinked: boolean
-  /** The pack's word on it: "ders" turns the warm-up off. */
+  /** The pack's field: "ders" means that the lesson begins without last week's tune. */
   hatirla: LessonPack['hatirla']
   material: RecallMaterial | undefined
 }

@@ -6,7 +6,7 @@ import { useYolProgress } from '../../store/yolProgress'
 import { useYolRewards } from '../../store/yolRewards'
 import { clearLessonPieceDrafts, lessonIdFor } from '../compose/drafts'
 
-/** Writes down what was finished; answers what it earned once that outlasts a dying tablet. */
+/** Records what was finished. Answers what it earned, but only when that is stored for good. */
 export async function recordFinish(pack: LessonPack, isHomework: boolean): Promise<RewardResult> {
   const { progress, finishHomework, finishWeek } = useYolProgress.getState()
   const { seedFrom, complete } = useYolRewards.getState()
@@ -15,7 +15,8 @@ export async function recordFinish(pack: LessonPack, isHomework: boolean): Promi
   else finishWeek(pack.week, homeworkStep(pack) !== undefined)
   const reward = complete(isHomework ? 'homework' : 'lesson', pack.week)
   askToKeepStorage()
-  // Or the finished week, played again after a kill, would begin at its last step.
+  // If the browser is killed now, a finished week must begin at its first step when it is played
+  // again.
   keepStepsDone(pack.week, undefined)
   clearLessonPieceDrafts(lessonIdFor(pack.week, isHomework))
   await whenKept()

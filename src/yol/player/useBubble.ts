@@ -11,8 +11,8 @@ interface Said {
 }
 
 /**
- * What a step or its game last had the mascot say. It shows only on its own step; the cheer for a
- * step that is done stays, everything else makes room for the task again.
+ * What a step or its game last had the mascot say. It is only shown on that step. The cheer for a
+ * step that is done stays; everything else goes after a while, and the task comes back.
  */
 export function useBubble(position: number, isDone: boolean) {
   const [said, setSaid] = useState<Said>()

@@ -4,7 +4,7 @@ import { replaceHash } from '../../platform'
 import { keepStepsDone, readStepsDone } from '../../store/begunLessons'
 import { useYolProgress } from '../../store/yolProgress'
 
-/** The steps done of a week outlast the page, until the week is finished. */
+/** Keeps the steps done of a week for the next visit, until the week is finished. */
 export function useKeptSteps(week: number | undefined): void {
   useEffect(() => {
     if (week === undefined) return
@@ -15,7 +15,7 @@ export function useKeptSteps(week: number | undefined): void {
   }, [week])
 }
 
-/** The address remembers where the child is: a reload leads back to it. */
+/** Writes the shown step into the address, so that a reload leads back to it. */
 export function useKeptPlace(
   week: number | undefined,
   position: number,

@@ -28,10 +28,12 @@ import { useBubble } from './useBubble'
 import { useStepNarration } from './useStepNarration'
 import { useStepsDone } from './useStepsDone'
 
-/** The narration lets the step's own tune begin first, and speaks only when none does. */
+/**
+ * As help the narration waits this long, and only speaks if the step hasn't begun a tune by then.
+ */
 const REPEAT_DELAY_MS = 150
 
-/** The step that is shown, and what only counts on it. */
+/** The step that is shown, with the state that ends with it. */
 interface Here {
   position: number
   isMelodyPlaying: boolean
@@ -50,14 +52,15 @@ export interface LessonRun {
   firstIndex: number
   startPosition: number
   isHomework: boolean
-  /** Where a class's step leads back to. Nothing of it stays on the child's own path. */
+  /** Set for a step that a class plays: the address that it leads back to. */
   backTo?: string
   onFinish(): void
 }
 
 /**
  * Leads from step to step: what is done, what happens by itself, and what the step can tell the
- * player. The pure rules decide; each of their answers becomes one timer.
+ * player. The pure rules in `pacing` decide when something happens; here each answer becomes a
+ * timer.
  */
 export function useLessonFlow(run: LessonRun) {
   const { pack, steps, firstIndex, startPosition, isHomework, onFinish } = run
@@ -75,7 +78,10 @@ export function useLessonFlow(run: LessonRun) {
   const facts = factsOf(step, language)
   const { doneSteps, markDone } = useStepsDone(week, index, run.backTo !== undefined)
   const isDone = doneSteps?.includes(index) ?? false
-  /** Up to this step the child has been before: also to a last one that is done when it opens. */
+  /**
+   * The last step that the child has seen before. There the player doesn't move on by itself. A
+   * last step that is already done when it opens counts as seen, too.
+   */
   const [reviewLimit, setReviewLimit] = useState(() =>
     isDone && isLastStep(position, steps.length) ? index : -1,
   )
@@ -94,7 +100,7 @@ export function useLessonFlow(run: LessonRun) {
       say: (text, mood, picture) => say(position, text, mood, picture),
       helpWith: (text) =>
         setHere((now) => (now.position === position ? { ...now, helpText: text } : now)),
-      // A step that is gone has nothing to tell about the one that is here.
+      // Ignores a late report from a step that was left.
       playing: (isOn) =>
         setHere((now) => (now.position === position ? { ...now, isMelodyPlaying: isOn } : now)),
       done: markDone,

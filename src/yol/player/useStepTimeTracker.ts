@@ -3,9 +3,9 @@ import { useEffect } from 'react'
 import { addStepSeconds, readStepTimes, writeStepTimes } from './stepTimes'
 
 const TICK_MS = 1000
-/** A tick that comes later was slept through. */
+/** A tick counts no more than this: if it came later, the tablet was asleep. */
 const LONGEST_TICK_SEC = 2
-/** Without a touch or a key for this long, nobody is there. */
+/** After this long without a touch or a key, the child counts as away. */
 const AWAY_MS = 60_000
 const TICKS_A_WRITE = 5
 

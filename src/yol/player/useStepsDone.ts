@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import { addStepDone, type StepsDone, useYolProgress } from '../../store/yolProgress'
 
-/** The steps done of a week. A guest's are forgotten with the screen. */
+/** The steps done of a week. Those that a class plays are forgotten with the screen. */
 export function useStepsDone(week: number, index: number, isGuest: boolean) {
   const own = useYolProgress((state) => state.stepsDone)
   const [guests, setGuests] = useState<StepsDone>({})

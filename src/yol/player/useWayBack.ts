@@ -3,7 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { useLessonNews, useLiveStudent } from '../../classroom/liveStudent'
 import type { LessonFlow, LessonRun } from './useLessonFlow'
 
-/** Whoever plays for the class may always go back, unless the lesson still waits for this step. */
+/**
+ * Tells when a child in a live lesson should go back to it, as the teacher has moved on, and
+ * whether it may.
+ */
 export function useWayBack({ isDone, ctl }: LessonFlow, { backTo }: LessonRun) {
   const { t } = useTranslation()
   const openId = useLiveStudent((state) => state.openId)
@@ -12,7 +15,7 @@ export function useWayBack({ isDone, ctl }: LessonFlow, { backTo }: LessonRun) {
   useEffect(() => {
     if (!isCalled) return
     ctl.say(t(news))
-    // Whoever does nothing hears it again.
+    // Says it again as help.
     ctl.helpWith(t(news))
   }, [isCalled, news, ctl, t])
   return { isCalled, isFree: backTo !== undefined && (isCalled || openId === null) }

@@ -1,14 +1,14 @@
 import { loadWeekPack, type PackLoadResult } from '@tuvo/lessons'
 import { useEffect, useState } from 'react'
 
-/** The pack of the week that the app opens with comes beside the code that shows it. */
+/** When the app opens with a week, its pack is loaded at the same time as the code. */
 let early: { week: number; pack: PackLoadResult } | undefined
 
 export async function takePack(week: number, answer: Promise<Response>): Promise<void> {
   early = { week, pack: await loadWeekPack(week, () => answer) }
 }
 
-/** One that was lost on its way is fetched like any other. */
+/** The pack that was loaded early. If that has failed, it is loaded like any other. */
 function earlyPack(week: number | undefined): PackLoadResult | undefined {
   const pack = early?.week === week ? early?.pack : undefined
   early = undefined

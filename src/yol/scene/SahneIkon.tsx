@@ -22,7 +22,7 @@ export function iconOfKind(kind: StepKind): IkonKey | undefined {
   return isGame(kind) ? games[kind].icon : toolIcons[kind]
 }
 
-/** The icon for an older glyph; where it says nothing, the one for the kind of step or game. */
+/** The icon for a glyph from older packs. Without one, it is that of the kind of step or game. */
 export function iconKeyFor(glyph: string | null | undefined, kind: StepKind): IkonKey {
   return iconForGlyph(glyph) ?? iconOfKind(kind) ?? 'nota'
 }

@@ -11,7 +11,7 @@ interface StepDoneButtonProps {
   glows?: boolean
 }
 
-/** For steps that only the child can tell the end of. */
+/** For steps of which only the child knows when they are done. */
 export function StepDoneButton({ isDone, ctl, isClass, glows }: StepDoneButtonProps) {
   const { t } = useTranslation()
   return (

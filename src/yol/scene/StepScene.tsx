@@ -16,7 +16,7 @@ import { GameTool } from './tools/GameTool'
 import { useScrollMoreHint } from './useScrollMoreHint'
 import { type Scene, type StepSceneProps, useStepScene } from './useStepScene'
 import { VerdictLine } from './VerdictLine'
-// Before the sheets of whatever lies in a game, which may overrule it.
+// Imported first, so that the stylesheets of a game's parts can override it.
 import '../kit/game-area.css'
 import '../kit/kit.css'
 import './step.css'

@@ -107,7 +107,7 @@ test('a step that is won stays won, whatever its game still says', async () => {
   const { showVerdict, finishOk } = result.current
   await act(() => {
     showVerdict('ok', 'Güzel')
-    // Its own verdict would come too soon after the last; the step is done all the same.
+    // The praise comes too soon after the last one to be shown again, but the step is done.
     finishOk()
     showVerdict('no', 'Olmadı')
   })

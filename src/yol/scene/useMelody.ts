@@ -5,13 +5,13 @@ import { useAutoPlayOnce } from '../kit/useAutoPlayOnce'
 import { useHearing } from '../kit/useHearing'
 import { useLitMelody } from '../kit/useLitMelody'
 
-/** When a list of single stones is shown one after the other. */
+/** The time for each stone when single stones are shown one after the other. */
 const STONE_SEC = 0.7
 
 interface MelodyOptions {
   env: GameEnv
   melody: GameNote[] | undefined
-  /** Seconds of a square, where they differ from the step's. */
+  /** The seconds of a grid square; the step's own unless given. */
   stepSec?: number
   /** Hearing the melody is the whole task. */
   isTask?: boolean

@@ -24,7 +24,7 @@ function watchScrollBox(box: HTMLElement): () => void {
     if (more) box.dataset.more = more
     else delete box.dataset.more
   }
-  // Measured once a frame, however much has changed: each measure lays the whole page out.
+  // Measures only once in a frame, as measuring makes the browser lay out the whole page.
   let frame = 0
   const updateSoon = () => {
     frame ||= requestAnimationFrame(() => {

@@ -3,8 +3,8 @@ import type { GameAudio } from '../../audio'
 import type { StepCtl } from '../kit/types'
 
 /**
- * The way back to the player, which also remembers whether the step itself sounds. What it plays takes
- * the place of a cue that still does.
+ * The player's controls, which also remember whether the step plays a tune. A tune cuts off the
+ * short sound for an answer.
  */
 export function useSoundingCtl(ctl: StepCtl, cues: GameAudio) {
   const sounding = useRef(false)

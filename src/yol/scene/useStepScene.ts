@@ -37,7 +37,8 @@ export function useStepScene(props: StepSceneProps) {
   const audio = useGameAudio()
   const { level, scaleId, cycleId, tempo } = pack
   const rows = useMemo(() => levelRows(level, scaleId), [level, scaleId])
-  // The cues have a voice of their own: they would end the child's tune otherwise.
+  // The sounds for right and wrong need a player of their own: else they would stop the child's
+  // tune.
   const cues = useGameAudio()
   const { ctl, isSounding } = useSoundingCtl(props.ctl, cues)
   const verdicts = useVerdict({ ctl, cues, isDone, narrating, isSounding })

@@ -13,7 +13,7 @@ const NO_LIFE_MS = 2800
 export interface Verdict {
   kind: VerdictKind
   text: string
-  /** Grows, so that the same verdict twice shows twice. */
+  /** Grows with each verdict, so that the same one is shown anew. */
   n: number
 }
 
@@ -21,7 +21,7 @@ interface VerdictOptions {
   ctl: StepCtl
   cues: GameAudio
   isDone: boolean
-  /** Nobody sings while somebody reads. */
+  /** The narration speaks, so no sound is played. */
   narrating: boolean
   /** The step's own tune plays: the cue would sound over it. */
   isSounding: () => boolean
@@ -56,7 +56,7 @@ export function useVerdict({ ctl, cues, isDone, narrating, isSounding }: Verdict
   /** The step is won, also when its verdict was just shown. */
   const finishOk = () => {
     isFinished.current = true
-    // Nobody needs to hear a task any more that is done.
+    // Stops reading the task, as it is done.
     ctl.silenceReader()
     showVerdict('ok', t('yol.great'))
     ctl.done()

@@ -42,7 +42,7 @@ export function appendYolTune(tune: YolTune): boolean {
   return keep(KEPT.tunes, [...readYolTunes(), tune].slice(-TUNES_KEPT))
 }
 
-/** The same tune when it is full, or when there is no such stone. */
+/** Adds a stone. The tune stays the same if it is full, or if there is no such stone. */
 export function addTuneStone(tune: number[], stone: number): number[] {
   return isTuneFull(tune) || !isStone(stone) ? tune : [...tune, stone]
 }

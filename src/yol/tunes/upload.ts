@@ -1,7 +1,7 @@
 import { type CloudClient, type ConsentId, cloudClient } from '../../cloud'
 import { appendYolTune, type YolTune } from './tunes'
 
-/** The consent that lets a tune leave the device. While none is named, none does. */
+/** The consent that a tune needs to leave the device. While none is named here, no tune does. */
 const TUNE_UPLOAD_CONSENT: ConsentId | undefined = undefined
 
 type TuneUpload = 'skipped' | 'sent' | 'failed'

@@ -19,7 +19,7 @@ export interface Score {
   total: number
 }
 
-/** What one more answer was worth; nothing when there was none. */
+/** Whether the new answer was right; nothing when there was no new answer. */
 export function scoreFeedback(before: Score, after: Score): FeedbackKind | undefined {
   if (after.total <= before.total) return undefined
   return after.correct > before.correct ? 'good' : 'retry'
@@ -40,7 +40,7 @@ export function readPercentText(block: Element): string | undefined {
 
 /**
  * Follows the score of the home game. The goal is reached once four fifths of the last rounds were
- * right; a wrong answer after enough rounds is below it.
+ * right. After enough rounds, each wrong answer reports that the child is still below it.
  */
 export function followRoundsGoal(rounds: number) {
   const needed = Math.ceil(rounds * 0.8)

@@ -104,8 +104,9 @@ export interface EmbeddedReports {
 }
 
 /**
- * Reads from an embedded ear game how the child does: the game knows nothing of the lesson. The
- * order counts: a dictation that wins the step says so before its own verdict.
+ * Reads from the screen of an embedded ear game how the child does, as the game knows nothing of
+ * the lesson. The order of the calls matters: the praise for the step must come before that for the
+ * single dictation.
  */
 export function useEmbeddedScores(block: Block, step: PackStep, reports: EmbeddedReports): void {
   const isHomeGame = step.kind === 'home_game'

@@ -31,7 +31,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
     isLocked: melody.isPlaying || isDone,
     onAgain: useStable(() => {
       verdicts.clearVerdict()
-      // The child may be hearing it already.
+      // Unless the child has started it already.
       if (!melody.isPlaying) melody.playMelody(false)
     }),
   })

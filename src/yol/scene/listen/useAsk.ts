@@ -10,9 +10,9 @@ interface AskOptions {
   task: TaskStep | undefined
   melody: GameNote[] | undefined
   env: GameEnv
-  /** A playback runs, or the step is done. */
+  /** No answer is taken: a playback runs, or the step is done. */
   isLocked: boolean
-  /** The wait after a wrong answer is over. */
+  /** Called when the child may answer again after a wrong answer. */
   onAgain(): void
 }
 

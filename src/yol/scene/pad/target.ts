@@ -40,15 +40,15 @@ function cutMelody(melody: GameNote[], soundingNotes: number, isEnd: boolean): G
     : melody.slice(0, sounding[soundingNotes - 1] + 1)
 }
 
-/** How much is kept of a tune: a call or a motif that comes again in it stays whole. */
+/** How many notes to keep of a tune. A motif that comes again in it isn't cut in the middle. */
 function keptLength(target: readonly number[], kept: number): number {
   const again = target.indexOf(target[0], target.length - kept)
   return again > 0 && again <= target.length / 2 ? target.length - again : kept
 }
 
 /**
- * Fits a target to the child: shorter and slower after trouble, faster after a clean run. A tune that
- * comes home loses its beginning, so that it still does; one that sets out from there its end.
+ * Fits a target to the child: shorter and slower after trouble, faster after a clean run. A tune
+ * that ends at home is cut at its beginning, so that it still does; any other at its end.
  */
 export function adaptPadTarget(padLevel: number, target: number[], melody?: GameNote[]): PadTarget {
   const { length, tempo, wrongGlow } = levels[clampPadLevel(padLevel)]

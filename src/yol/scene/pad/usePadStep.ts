@@ -11,7 +11,7 @@ import { adaptPadTarget, canBeEasier, checkPadTaps } from './target'
 
 const FREE_PAD_TAPS = 4
 const WRONG_TAPS_TO_EASE = 2
-/** Slower than this a run is right, but not easy. */
+/** A run without faults that is slower than this doesn't make the next step harder. */
 const CLEAN_MS_PER_STONE = 2500
 
 /** How the child's run through a target goes. */
@@ -47,7 +47,7 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
     ctl.say(t('ek.adapt.easier'), 'happy')
   }
 
-  /** A higher level is for the next step: this one is won. */
+  /** Wins the step. A higher level is only written down, for the next one. */
   const endRun = (length: number) => {
     const time = performance.now() - (firstTapAt.current ?? 0)
     const wasClean = run.wrongTaps === 0 && !wasEased.current && !wasHelped.current
@@ -77,7 +77,7 @@ export function usePadStep(env: GameEnv, task: TaskStep | undefined) {
     if (!check) return
     const { ok, missing } = checkPadTaps(played, check)
     if (ok) return onOk()
-    // One word for every full tune; in between the child may still be finding it.
+    // Zunu speaks only after each full tune: in between the child may still be finding it.
     if (!missing || played.length % check.count !== 0) return
     const message: TextMessage =
       missing === 'first'

@@ -23,7 +23,7 @@ import { PlayButton } from './PlayButton'
 /** A piece to write, with stones or over the staff. */
 export function ComposeTool({ scene }: { scene: Scene }) {
   const { t } = useTranslation()
-  /** The model and the child's own piece are compared one after the other. */
+  /** While the child's own piece plays, the model can't. */
   const [isOwnPlaying, setIsOwnPlaying] = useState(false)
   const { pack, week, index, task, kind, help, isDone, ctl, env, isGuest } = scene
   const melody = useMelody({ env, melody: task?.play })

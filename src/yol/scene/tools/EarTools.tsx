@@ -15,8 +15,8 @@ import { GameRoom } from './GameRoom'
 import { StepSign } from './StepSign'
 
 /**
- * The block of an embedded page, whose answers count for the step. After an answer only what glows
- * leads on, until the next touch.
+ * The properties of the element around an embedded game, whose answers count for the step. After an
+ * answer Zunu's help points to what glows, until the next touch.
  */
 function useScoredBlock({ step, env, verdicts, help }: Scene, retryText: TextKey) {
   const { t } = useTranslation()
@@ -39,7 +39,7 @@ function useScoredBlock({ step, env, verdicts, help }: Scene, retryText: TextKey
   }
 }
 
-/** Hears the question again, as long as it isn't answered. */
+/** Plays the question again, unless it has been answered. */
 function pressListenButton(block: HTMLElement | null): void {
   if (!block || readPercentText(block)) return
   block.querySelector<HTMLButtonElement>('[data-testid="dictation-listen"]')?.click()
@@ -51,7 +51,7 @@ export function DictationTool({ scene }: { scene: Scene }) {
   useHelp(help, { again: () => pressListenButton(block.ref.current) })
   const touch = () => {
     block.onClickCapture()
-    // Its buttons play tunes, and it knows of no narration.
+    // The embedded game's buttons play tunes, and can't stop the narration themselves.
     ctl.silenceReader()
   }
   const isCounted = task?.check !== undefined && isDictationCheck(task.check)

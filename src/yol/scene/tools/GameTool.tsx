@@ -6,14 +6,16 @@ import type { GameKind, GameProps } from '../../kit/types'
 import type { Scene } from '../useStepScene'
 import { GameRoom } from './GameRoom'
 
-/** The table gives each kind the game that takes its configuration; types can't follow that. */
+/**
+ * The screen of a game. Each takes the configuration of its own kind, which types can't express.
+ */
 const gameFor = (spec: GameSpec) => games[spec.kind].Screen as ComponentType<GameProps<GameKind>>
 
 /** The game of a step. */
 export function GameTool({ scene }: { scene: Scene }) {
   const { task, env, week, pack } = scene
   const [wasWon, setWasWon] = useState(env.isDone)
-  // Runs anew whenever a game is shown again that has waited behind the lesson.
+  // Effects run again when a kept game is shown again.
   const arrive = useEffectEvent(() => setWasWon(env.isDone))
   useLayoutEffect(() => arrive(), [])
   if (!task?.game) return null
