@@ -24,7 +24,9 @@ interface Listening {
   listen: string
   /** What a wrong answer touches. */
   mistake: (fact: (name: string) => number) => string[]
-  /** Whether it can be heard anew while it sounds, and before it comes back after a mistake. */
+  /**
+   * Whether its button works while it sounds, and while it waits to be repeated after a mistake.
+   */
   acts: [whileSounding: boolean, afterMistake: boolean]
 }
 

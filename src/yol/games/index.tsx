@@ -2,14 +2,17 @@ import { type ComponentType, lazy } from 'react'
 import type { IkonKey } from '../../components/ikon'
 import type { GameKind, GameProps } from '../kit/types'
 
-/** When a game plays the tune of its step: also by itself, and again to a child who does nothing? */
+/**
+ * When a game plays the tune of its step: only when asked, also at its beginning, or also as help
+ * for a child who does nothing.
+ */
 type TunePlays = 'when asked' | 'at first' | 'at first and as help'
 
 interface Game<Kind extends GameKind> {
   load: () => Promise<unknown>
   /** Loaded on first use. */
   Screen: ComponentType<GameProps<Kind>>
-  /** Without one a game is something to get to know, and shows the note. */
+  /** A game without an icon shows a note, and counts as something to get to know. */
   icon: IkonKey | undefined
   tunePlays: TunePlays
 }

@@ -4,8 +4,8 @@ import { pass } from './testTime'
 type Place = [x: number, y: number]
 
 /**
- * A finger on a game's area: places are 0 to 1 across it, from the left and from the top. A field
- * within the area, where there is one, is what the game measures by.
+ * A finger on a game's area. Places go from 0 to 1, from the left and from the top. `field` selects
+ * the element in the area that the game measures by, if it isn't the area itself.
  */
 export function fingerOn(testId: string, field?: string) {
   const send = async (type: string, [x, y]: Place) => {
@@ -19,7 +19,7 @@ export function fingerOn(testId: string, field?: string) {
       clientX: left + x * width,
       clientY: top + y * height,
     })
-    // On the tests' own clock, which begins at 0: that would be no time at all.
+    // The tests' clock begins at 0, which browsers treat as no time stamp: so one more.
     Object.defineProperty(event, 'timeStamp', { value: performance.now() + 1 })
     area.dispatchEvent(event)
     await pass(1)

@@ -15,7 +15,7 @@ function nextTask(): Promise<void> {
   })
 }
 
-/** Lets the screen take in what has happened, also what a promise still has to tell. */
+/** Waits until the screen shows what has happened, also by promises that are still open. */
 async function drawn(): Promise<void> {
   await nextTask()
   await nextTask()
@@ -23,7 +23,7 @@ async function drawn(): Promise<void> {
 
 /** Gives the tests of a file a clock of their own, on which seconds pass at once. */
 export function runOnFastTime(): void {
-  // Some games ask for sound before they begin, and it wakes up in real time.
+  // Some games wait for the sound before they begin, and it starts in real time.
   beforeAll(() => ensureAudioRunning())
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })

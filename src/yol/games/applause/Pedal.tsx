@@ -12,7 +12,10 @@ interface PedalProps {
   disabled: boolean
 }
 
-/** Held down it plays loud; a short tap leaves it on, or off. Another finger plays meanwhile. */
+/**
+ * A pedal for playing loud: hold it down, or switch it on and off with a short tap. Another finger
+ * plays meanwhile.
+ */
 export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
   const { t } = useTranslation()
   const press = useRef<{ pointerId: number; at: number; wasLoud: boolean }>(undefined)

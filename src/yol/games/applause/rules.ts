@@ -29,7 +29,9 @@ const EVEN_SHARE = 0.04
 const UNEVEN_SHARE = 0.2
 const MIN_STEADY_NOTES = 3
 
-/** Being late all the time costs nothing; being late now and then does. */
+/**
+ * How evenly the child plays. Being late all the time costs nothing; being late now and then does.
+ */
 function steadinessOf(offsets: number[], beatMs: number): number {
   if (offsets.length < MIN_STEADY_NOTES) return 0
   const mean = offsets.reduce((sum, ms) => sum + ms, 0) / offsets.length
@@ -39,8 +41,8 @@ function steadinessOf(offsets: number[], beatMs: number): number {
 }
 
 /**
- * The share of notes that were met as loud or as soft as they should be; none at all where most of
- * the loud passage was soft, for the notes around it are soft by themselves.
+ * The share of notes that were as loud or as soft as they should be. It is 0 if most of the loud
+ * passage was soft: otherwise a child who never plays loud would get points for the rest.
  */
 function loudnessOf(met: (PlayedTap | undefined)[], where: LoudPlace): number {
   const { from, to } = loudRegion(where, met.length)
@@ -70,7 +72,7 @@ export function scoreApplause(
   return { notes, steady, loud, meter, hits, extras }
 }
 
-/** A passage that should be loud and isn't can't be made up for. */
+/** Whether the applause is loud enough. Without the loud passage no other merit helps. */
 export const winsApplause = ({ meter, loud }: ApplauseScore, goal: number) =>
   meter >= goal && loud !== 0
 
@@ -97,7 +99,10 @@ export function applauseGoals(level: Pick<ApplauseLevel, 'steady' | 'loud'>): Ap
 
 const LONG_PRESS_MS = 400
 
-/** A long press of the pedal is loud as long as it lasts; a short one turns it over. */
+/**
+ * Whether the child plays loud after a press of the pedal. A long press is loud only while it
+ * lasts; a short one switches between loud and soft.
+ */
 export function isLoudAfterPress(wasLoud: boolean, heldMs: number): boolean {
   return heldMs <= LONG_PRESS_MS && !wasLoud
 }

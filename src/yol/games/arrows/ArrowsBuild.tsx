@@ -33,7 +33,7 @@ export function ArrowsBuild({ env, level }: { env: GameEnv; level: BuildLevel })
   const [slots, setSlots] = useState<Slots<number>>(() =>
     env.isDone ? cardsShowing(arrows, deck) : emptySlots(deck.length),
   )
-  /** Only cards that still lie where they were judged go back into the tray. */
+  /** Puts the judged cards back into the tray, except those that the child has moved since. */
   const sweep = (judged: Slots<number>) =>
     setSlots((now) => now.map((card, place) => (card === judged[place] ? undefined : card)))
   const [wrong, setWrong] = useMark<Slots<number>>(WRONG_MS, sweep)

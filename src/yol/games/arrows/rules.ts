@@ -14,7 +14,7 @@ export type PickLevel = LevelOf<'pick'>
 
 const MOST_SHUFFLES = 9
 
-/** A seed that belongs to a tune: the same tune is always dealt alike. */
+/** A seed made from a tune, so that the same tune is always dealt alike. */
 export function tuneHash(numbers: readonly number[]): number {
   return numbers.reduce((hash, number) => (Math.imul(hash, 31) + number + 7) >>> 0, 17)
 }

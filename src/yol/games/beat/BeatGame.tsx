@@ -40,7 +40,9 @@ export default function BeatGame({ env, config, pack }: GameProps<'beat'>) {
     env.isDone ? exampleBeat(config, steps, starts) : emptyBeatGrid(config.rows, steps),
   )
   const [passes, setPasses] = useState(0)
-  /** How the grid stood when a pass began: the next one may have begun before a pass is judged. */
+  /**
+   * The grid as it was when each pass began. When a pass is judged, the next one may have begun.
+   */
   const keys = useRef(new Map<number, string>())
 
   const judge = (pass: number) => {

@@ -74,7 +74,7 @@ function BridgeRound({ env, level, levels }: BridgeRoundProps) {
     player.play(notesToEvents(evenNotes(route), WALK_SEC, { share: SHARE }), env.onOk)
   })
 
-  /** Plays a place of the bridge between its neighbours; their stones light up. */
+  /** Plays the two neighbours of a gap, with the stone between them if there is one. */
   const playAround = (gap: number, stone: number[]) => {
     const at = stops.findIndex((stop) => stop.gap === gap)
     const degrees = [stops[at - 1].d, ...stone, stops[at + 1].d]

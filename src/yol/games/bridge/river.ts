@@ -10,7 +10,7 @@ export interface RiverProps {
   wrong: number | undefined
   /** A stone is chosen and waits for its gap. */
   isChoosing: boolean
-  /** The stones keep their notes to themselves. */
+  /** The stones don't show which notes they are. */
   isHidden: boolean
   isLocked: boolean
   /** The stop on which Zunu stands. */

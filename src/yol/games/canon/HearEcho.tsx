@@ -37,11 +37,11 @@ export function HearEcho({ env, play, config }: GameProps<'canon'>) {
 
   const answer = (given: Register | number) => {
     if (!model.isHeard) return env.onNo(t('e3c.canon.hearFirst'))
-    // Also when the echo was about to be heard once more.
+    // An answer cancels the repetition that is about to begin.
     if (player.isWaiting) player.stop()
     if (given === right) return env.onOk()
     setWrong(given)
-    // The echo slides in as it is heard again: now it can be seen, too.
+    // After a wrong answer the echo can be seen, too.
     setIsShown(true)
     env.onNo(t(isLate ? 'e3c.canon.hintLate' : 'e3c.canon.hintSecond'))
     model.again()

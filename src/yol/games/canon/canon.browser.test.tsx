@@ -47,7 +47,7 @@ test('how much later the echo comes is told by counting', async () => {
   expect(env.onNo).toHaveBeenLastCalledWith('Kayan satır kaç taş sonra başlıyor, say.')
   await press('yol-canon-answer-2')
   expect(env.onOk).toHaveBeenCalledOnce()
-  // What would have been heard once more is not heard over the praise.
+  // The repetition was cancelled, so it doesn't sound over the praise.
   await pass(2000)
   expect(heard).toHaveLength(1)
 })

@@ -28,7 +28,7 @@ export function judgeBubbles(
   })
 }
 
-/** The one sentence that Zunu says: an ending counts before a beginning. */
+/** The one sentence that Zunu says. A wrong ending is named before a wrong beginning. */
 export function chatFailReason(
   turns: readonly ('q' | 'a')[],
   verdicts: readonly Verdict[],

@@ -104,7 +104,7 @@ export default function ClapGame({ env, config }: GameProps<'clap'>) {
 
   const tap = () => {
     if (!isMic) player.drum('clap')
-    // A child that thought for long takes its turn after all.
+    // The turn was over, but the child claps after all: it begins anew.
     const isLate = stage === 'idle' && turnMs > 0 && !player.isWaiting
     if (isLate) setStage('yours')
     if (isLate || stage === 'yours') add(touchMs(), mouseClicks())

@@ -7,7 +7,7 @@ const THRESHOLD_FACTOR = 3.5
 const LEAST_THRESHOLD = 0.012
 const REFRACTORY_MS = 160
 const JUMP_FACTOR = 3
-/** Before a clap it is quiet, and so it is again soon after it. */
+/** How quiet it has to be before a clap, compared with the threshold. */
 const QUIET_FACTOR = 0.5
 const DECAY_FACTOR = 0.35
 const LONGEST_MS = 200
@@ -24,7 +24,9 @@ function rootMean(frame: Frame, powerAt: (index: number) => number, count: numbe
 /** How loud a frame is. */
 export const frameRms = (frame: Frame) => rootMean(frame, (i) => frame[i] ** 2, frame.length)
 
-/** How much neighbouring samples differ: a clap is all hiss, a voice or a note hardly. */
+/**
+ * How much neighbouring samples differ: much in a clap, which hisses, little in a voice or a note.
+ */
 export const frameFlux = (frame: Frame) =>
   rootMean(frame, (i) => (frame[i] - frame[i - 1]) ** 2, Math.max(0, frame.length - 1))
 
@@ -43,7 +45,7 @@ export function createClapDetector() {
   const remember = (level: number) => {
     recent = [...recent, level].slice(-HISTORY)
   }
-  /** A candidate counts as soon as it has died away, and never when it goes on. */
+  /** Answers when the candidate began, once it has died away. A sound that goes on isn't a clap. */
   const confirm = (level: number, ms: number): number | undefined => {
     if (!candidate) return undefined
     candidate.peak = Math.max(candidate.peak, level)

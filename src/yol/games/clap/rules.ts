@@ -26,7 +26,10 @@ export function clapTolerance(onsets: readonly number[], tolMs: number): number 
   return Math.max(MIN_TOLERANCE_MS, Math.min(tolMs, shortest * 0.5))
 }
 
-/** The touches of a turn as they were meant: double taps are one where only so they keep the rhythm. */
+/**
+ * The touches of a turn as they were meant. Double taps count as one touch if the rhythm is only
+ * right with that.
+ */
 export function meantClaps(
   taps: readonly PlayedTap[],
   onsets: readonly number[],
@@ -53,8 +56,9 @@ export function compareClaps(
 }
 
 /**
- * How long after the last clap the child's turn is over. A microphone may still add claps, and
- * where some are missing the longest gap of the rhythm must have room.
+ * How long after the last clap the child's turn is over. While claps are missing, the longest gap
+ * of the rhythm must fit into it. With a microphone it also does at the end, as claps are heard
+ * late.
  */
 export function turnEndsAfterMs(
   count: number,

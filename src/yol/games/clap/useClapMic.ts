@@ -27,8 +27,8 @@ interface Listener {
 }
 
 /**
- * Listens for claps until the answered function is called. The sound is only looked at: it is kept
- * nowhere, sent nowhere, and never reaches the loudspeakers.
+ * Listens for claps until the answered function is called. The sound is only measured: it is never
+ * stored, sent or played.
  */
 function listenForClaps({ onState, onClap }: Listener): () => void {
   let isClosed = false

@@ -35,7 +35,7 @@ const NOTE_SEC = 0.45
 const SHORTEST = 5
 const LONGEST = 8
 const CHOICES = 3
-/** A slip of the finger is no attempt. */
+/** With fewer beats than this it was a slip of the finger, and Zunu says nothing. */
 const SPOKEN_BEATS = 2
 const KEY_ROWS = 8
 
@@ -44,7 +44,9 @@ export default function ConductGame({ env, week, config }: GameProps<'conduct'>)
   const { t } = useTranslation()
   const { task, own: isOwn = false, fromLesson = false } = config
   const pool = useTunePool({ week, fromLesson, order: 'saved', rows: env.rows })
-  /** The tune itself: the child's own pieces arrive late, and may push others out. */
+  /**
+   * The tune itself, not its place in the list: that changes when the child's own pieces arrive.
+   */
   const [chosen, setChosen] = useState<TunePoolItem>()
   const [hits, setHits] = useState(0)
   const [baton, setBaton] = useState<TrailPoint>()

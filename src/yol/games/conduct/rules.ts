@@ -28,13 +28,16 @@ const LEAST_SWING = 0.12
 const LEAST_DROP = 0.05
 const FIRST_VELOCITY = 85
 const FULL_SWING = 0.45
-/** From the far edge of the first dot. */
+/**
+ * The least share of the way to the second dot. It is left when a finger begins at the far edge of
+ * the first.
+ */
 const SHORTEST_WAY = 0.3
 
-/** A quarter into the note's column, so that the finger meets its dot as it sounds. */
+/** Where a beat sounds: a quarter into its column, where its dot is. */
 const lineOf = (beat: number, count: number) => (beat + 0.25) / count
 
-/** How many beats from the next one on the finger has reached. */
+/** How many further beats the finger has reached. */
 export function beatsCrossed(next: number, x: number, count: number): number {
   let crossed = 0
   while (next + crossed < count && lineOf(next + crossed, count) <= x) crossed += 1
@@ -56,14 +59,20 @@ export const beginTake = (point: TrailPoint): ConductTake => ({
   highest: point.y,
 })
 
-/** Whoever begins on the first dot has a shorter way to the second: its time counts for a whole one. */
+/**
+ * Lengthens the time between the first two beats, if the finger began on the first dot and so had a
+ * shorter way to the second.
+ */
 function withWholeFirstGap(beats: readonly ConductBeat[], from: number, count: number) {
   const [first, second] = beats
   const way = Math.min(1, Math.max(SHORTEST_WAY, (lineOf(1, count) - from) * count))
   return [{ ...first, t: second.t - (second.t - first.t) / way }, ...beats.slice(1)]
 }
 
-/** Takes a point of the finger's way in; a fast one may cross several beats, each at its own time. */
+/**
+ * Adds a point of the finger's way. A fast finger may cross several beats in between, each at its
+ * own time.
+ */
 export function conductOn(take: ConductTake, point: TrailPoint, count: number): ConductTake {
   const { from, beats, last } = take
   const lowest = Math.min(take.lowest, point.y)
@@ -92,7 +101,7 @@ export function conductOn(take: ConductTake, point: TrailPoint, count: number): 
 
 const mean = (list: readonly number[]) => list.reduce((sum, value) => sum + value, 0) / list.length
 
-/** The means of the first and the last half; an odd one in the middle counts for none. */
+/** The means of the first and the last half, without the middle entry of an odd number. */
 function halves(list: readonly number[]): [first: number, last: number] {
   const half = Math.max(1, Math.floor(list.length / 2))
   return [mean(list.slice(0, half)), mean(list.slice(-half))]

@@ -84,7 +84,7 @@ function CountinRound({ env, level, isFirst }: CountinRoundProps) {
     countSound: (beat) => ({ drum: 'clap', dur: beatSec * 0.9, tag: `count${beat}` }),
     lengthSec: (keep - 1 + heldBeats) * beatSec,
     windowMs,
-    // Who comes in too soon has to hear of it.
+    // Touches during the count are judged, too, to tell a child who comes in too soon.
     earlyMs: beats * beatMs,
     sounds: band,
     worthOf(taps) {

@@ -32,7 +32,7 @@ import './dice.css'
 
 const ROLL_MS = 700
 const SQUARE_SEC = 0.42
-/** So many pads stand in two rows on a phone, and the dice make room for them. */
+/** More pads than this stand in two rows on a phone, and the dice get smaller. */
 const MANY_PADS = 5
 
 const emptyTune = (count: number): DiceSlot[] => Array.from({ length: count }, () => ({ len: 1 }))

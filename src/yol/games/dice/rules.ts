@@ -52,7 +52,10 @@ export function judgeDieFace(face: DiceFace, slots: readonly DiceSlot[]): FaceSt
   }
 }
 
-/** Where the next stone goes after a refusal: to the place that is meant, never on one that is right. */
+/**
+ * Where the next stone goes after a refusal: to the place that breaks the rule, and never onto the
+ * first or last stone if another rule sets it.
+ */
 export function placeToMend(
   broken: DiceFace,
   roll: readonly DiceFace[],
@@ -74,7 +77,10 @@ export function slotCountOf(roll: readonly DiceFace[], defaultCount = DEFAULT_SL
   return count?.count ?? defaultCount
 }
 
-/** Follows all tunes at once: only where they are and how often they jumped tells them apart. */
+/**
+ * Whether some tune keeps the rules. Tunes that have come to the same degree with as many jumps are
+ * followed as one, so that there are few.
+ */
 function hasTune(roll: readonly DiceFace[], degrees: readonly number[], length: number): boolean {
   const wanted = (type: 'start' | 'end') =>
     degrees.filter((degree) => roll.every((face) => face.type !== type || face.degree === degree))

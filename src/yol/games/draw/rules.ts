@@ -26,7 +26,10 @@ export function traceToColumnRows(
   return { first, rows }
 }
 
-/** Where a line turns: its ends, and every place from which it travels far enough the other way. */
+/**
+ * The places where a line turns, with its two ends. It turns only if it then goes at least `travel`
+ * bands the other way.
+ */
 export function findTurningPoints(rows: readonly number[], travel: number): number[] {
   const turns: number[] = []
   let lowest = 0
@@ -53,7 +56,7 @@ export function findTurningPoints(rows: readonly number[], travel: number): numb
   return way === 0 ? [] : [...turns, extreme]
 }
 
-/** Takes the trembling out of a line: between two turns it only goes one way. */
+/** Smooths a line that trembles: between two turns it then goes only up, or only down. */
 export function flattenBetweenTurns(rows: readonly number[], turns: readonly number[]): number[] {
   if (turns.length < 2) return [...rows]
   const flat = rows.map((row, at) => {

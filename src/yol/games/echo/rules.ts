@@ -31,7 +31,7 @@ export function echoRoundSequence(
   return endOn ? [...sequence.slice(0, count - 1), endOn] : sequence.slice(0, count)
 }
 
-/** The two red stones are different ones here. */
+/** Judges a touch. The home and the upper home are different answers here. */
 export function judgeEchoTap(
   target: readonly number[],
   position: number,

@@ -61,7 +61,7 @@ export default function FormGame({ env, config }: GameProps<'form'>) {
 
   const running = joinTrain(run.cars, notesOf)
   const sounding = running.find((_, at) => player.isLit(at))
-  // A car stays lit between its notes.
+  // Kept between two notes, so that the light of a car doesn't flicker.
   if (sounding && sounding.car !== car) setCar(sounding.car)
   const litCar = player.isPlaying ? car : undefined
 

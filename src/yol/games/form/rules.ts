@@ -44,7 +44,7 @@ export function judgeFormTrain(
   if (!distinct) return undefined
   const wagons = [...new Set(train)]
   if (wagons.length < distinct) return { key: 'hintDistinct', n: distinct }
-  // Another letter alone is no other music.
+  // Wagons with different letters may have the same tune.
   const tunes = new Set(wagons.map((id) => JSON.stringify(notesOf(id))))
   return tunes.size < distinct ? { key: 'hintSame' } : undefined
 }

@@ -16,10 +16,10 @@ import { bandsBetween, glideBand, judgeGlide } from './rules'
 import './glide.css'
 
 const SOUND_SEC = 0.35
-/** Between the stones that one quick move has passed. */
+/** The time between the stones that sound after one quick move. */
 const APART_SEC = 0.07
 const LIT_MS = 320
-/** Touches within this time belong to one attempt. */
+/** After a finger has lifted for this long, the attempt is judged. */
 const JUDGE_MS = 1400
 
 const shownDegree = (degree: number) => (degree === 8 ? 1 : degree)
@@ -34,7 +34,7 @@ export default function GlideGame({ env, config }: GameProps<'glide'>) {
   const turn = route[Math.floor(route.length / 2)]
   const end = route[route.length - 1]
   const [played, setPlayed] = useState<readonly number[]>([])
-  /** Counts the lifted fingers: the last one is judged. */
+  /** How often the finger was lifted. Each time the wait for the judgement starts anew. */
   const [lifted, setLifted] = useState(0)
   const [isWaiting, setIsWaiting] = useState(false)
   const [isRight, setIsRight] = useState(false)

@@ -27,7 +27,7 @@ const OUTSIDERS = 3
 
 const ascending = (degrees: readonly number[]) => [...degrees].sort((a, b) => a - b)
 
-/** Takes degrees as they come, as long as each can be told from the others. */
+/** Takes degrees in their order, without those that sound too much like one taken before. */
 function takeVoices(degrees: readonly number[], count: number): number[] {
   const mix: number[] = []
   for (const degree of degrees) {

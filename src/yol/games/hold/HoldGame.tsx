@@ -35,7 +35,7 @@ import {
 import './hold.css'
 
 const COUNT = 3
-/** After the last block the run still waits for a late finger. */
+/** How long the run waits for a late finger after the last block. */
 const GRACE_MS = 150
 /** How many steps fill the meter. */
 const METER_STEPS = 3.4
@@ -96,7 +96,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
     if (isHoldPassed(judged, minShare)) env.onOk()
     else env.onNo(t(`e4a.hold.no.${holdFault(judged, seq.includes('rest'))}`))
   }
-  /** Nothing sounds in a run but the child's own pad. */
+  /** Starts a run. Only the child's own pad sounds in it. */
   const start = () => {
     presses.current = []
     begin('count')
@@ -145,7 +145,7 @@ function HoldRound({ env, level: { seq, minShare } }: { env: GameEnv; level: Hol
     setCount(Math.min(COUNT, Math.max(1, Math.ceil(-at / stepMs))))
     setCurrent(now)
   })
-  // The finger leaves between two frames.
+  // Once the finger has left, there may be no further frame that empties the meter.
   useEffect(() => {
     if (!held) meter.current?.style.setProperty('--full', '0')
   }, [held])

@@ -23,12 +23,12 @@ const SLOWEST_MS = 800
 const LEAST_WINDOW_MS = 260
 const WINDOW_STEPS = 0.55
 const TAP_STEPS = 0.85
-/** Between the two presses of a double one the finger is away for less than this. */
+/** A press that follows sooner than this is the second half of a double tap. */
 const DOUBLE_GAP_MS = 400
 /** How many steps a long block may be held. */
 export const LONG_STEPS = { least: 1.2, most: 3.2 }
 
-/** A child's hand needs its time, whatever the week's tempo. */
+/** The length of a step. A child's hand can't follow every tempo that a week may have. */
 export const holdStepMs = (stepSec: number) =>
   Math.min(SLOWEST_MS, Math.max(FASTEST_MS, Math.round(stepSec * 1000)))
 
@@ -48,7 +48,10 @@ export function holdStarts(seq: readonly Block[], stepMs: number): number[] {
 const isHeld = ({ down, up = Number.POSITIVE_INFINITY }: Press, stepMs: number) =>
   up - down > (TAP_STEPS * stepMs) / 2
 
-/** The presses of whoever touches everything twice: a second one that is held goes on with the first. */
+/**
+ * Counts each double tap as one press, for a child who touches everything twice. If the second is
+ * held, the press lasts until its end.
+ */
 function withoutDoubles(presses: readonly Press[], stepMs: number): Press[] {
   const joined: Press[] = []
   let isSingle = false
@@ -98,7 +101,7 @@ function scorePresses(
 const shareOf = ({ codes, extras }: HoldScore) =>
   codes.filter((code) => code === 'ok').length / (codes.length + extras)
 
-/** Whether two quick presses were meant as two is told by what was asked for. */
+/** Scores a run. Double taps count as one press if the score is then better. */
 export function scoreHold(
   seq: readonly Block[],
   presses: readonly Press[],
@@ -112,7 +115,7 @@ export function scoreHold(
 
 export const isHoldPassed = (score: HoldScore, minShare = 0.7) => shareOf(score) >= minShare
 
-/** What went wrong most often. Nobody is told of a rest where there is none. */
+/** What went wrong most often. Where the rhythm has no rests, it never is a rest. */
 export function holdFault({ codes, extras }: HoldScore, hasRest = true): HoldFault {
   const count = (...wanted: HoldCode[]) => codes.filter((code) => wanted.includes(code)).length
   const faults: [HoldFault, number][] = [

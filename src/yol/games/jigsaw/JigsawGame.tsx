@@ -43,7 +43,10 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
   const [selected, setSelected] = useState<number>()
   const player = useGamePlayer(env)
 
-  /** Only in the child's own order do the pieces light up: the tune's would tell the answer. */
+  /**
+   * The pieces light up only when the child's own order is played. In the true tune they would tell
+   * the answer.
+   */
   const soundsOf = (ids: readonly number[], lights = true) => {
     const owners = ids.flatMap((id) => pieces[id].notes.map(() => id))
     const notes = ids.flatMap((id) => pieces[id].notes)

@@ -49,7 +49,7 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
 
   const orderSounds = (tag: (place: number) => string) =>
     notesToEvents(evenNotes(target), NOTE_SEC, { share: SHARE, tag })
-  // Only an order to copy is played first; from low to high the stones tell themselves.
+  // Only an order that has to be copied is played first. "From low to high" needs no model.
   const model = useModel(
     { ...env, autoPlayMs: isHeard ? env.autoPlayMs : undefined },
     player,

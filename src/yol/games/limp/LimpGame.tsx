@@ -94,7 +94,7 @@ function LimpRound({ env, level, isFirst }: LimpRoundProps) {
     taps.flatMap(({ ms, d }) => (ms - barMs < -bar.windowMs ? [] : [{ ms: ms - barMs, d }]))
   const run = useTapRun(env, {
     player,
-    // The bar that is only heard is the first of the walk.
+    // There is no count: the first bar of the walk is only heard.
     beatSec: 0,
     countIn: 0,
     lengthSec: ((1 + most) * barMs) / 1000,

@@ -26,10 +26,10 @@ export function groupOffsets(grouping: readonly number[]): number[] {
 export const barMsOf = ({ grouping, stepMs }: LimpBar) =>
   grouping.reduce((sum, length) => sum + length, 0) * stepMs
 
-/** A touch a little before a bar already belongs to it. */
+/** The bar that a touch belongs to, also if it came a little too early. */
 export const barOfTap = (ms: number, bar: LimpBar) => Math.floor((ms + bar.windowMs) / barMsOf(bar))
 
-/** The group into the middle of which a touch falls, if it is a long one that should last on. */
+/** The long group that a touch has cut short, as it fell into its middle. */
 function cutGroup(ms: number, { grouping, stepMs, windowMs }: LimpBar): number {
   const starts = groupOffsets(grouping)
   const shortest = Math.min(...grouping)
@@ -59,7 +59,7 @@ export function limpProblem(taps: readonly TimedDegree[], bar: LimpBar): LimpRea
   const hasAll = hit.every(Boolean)
   if (hasAll && extras.length === 0 && alternates) return undefined
   const cut = extras.map((ms) => cutGroup(ms, bar)).find((group) => group >= 0)
-  // There is a sentence only for a last group that is long.
+  // Zunu's sentence about a group that was cut short speaks of the last one.
   if (cut !== undefined) return cut === grouping.length - 1 ? 'short' : 'extra'
   if (!hasAll) return 'miss'
   return alternates ? 'extra' : 'foot'

@@ -47,7 +47,10 @@ function joinableTunes(items: TunePoolItem[], level: MedleyLevel, pads: number[]
   return order?.map((notes) => items[lists.indexOf(notes)])
 }
 
-/** The child's own tunes and some ready ones; all ready ones where the others can't be joined. */
+/**
+ * The child's own tunes and some ready ones. If no bridge can join these, all ready ones are
+ * offered.
+ */
 function medleyChoices(pool: TunePoolItem[], level: MedleyLevel, pads: number[]): TunePoolItem[] {
   const choose = (want: number) =>
     pickPlayableTunes(pool, {
@@ -275,7 +278,7 @@ function MedleyRound({ env, level, pool }: RoundProps) {
     )
   const wasWonBefore = env.isDone && picked.length === 0
   const chosen = (wasWonBefore && joinableTunes(items, level, pads)) || picked
-  // The library may arrive late and change what is offered
+  // The child's pieces may arrive late, and change what is offered.
   const offered = chosen.flatMap(({ id }) => items.find((item) => item.id === id) ?? [])
   return (
     <PiecePicker

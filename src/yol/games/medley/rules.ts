@@ -26,7 +26,7 @@ export function checkMedleyBridge(
   return bridge.length < rule.k ? 'more' : 'fewer'
 }
 
-/** What to say while a bridge grows: only what more stones can't mend. */
+/** What is wrong with a bridge that isn't finished, if more stones can't mend it. */
 export function bridgeWarning(
   rule: MedleyRule,
   ends: BridgeEnds,

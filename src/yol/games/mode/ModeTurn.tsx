@@ -39,7 +39,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   const isLocked = player.isPlaying || env.isDone
 
   const playBright = () => player.play(versionSounds(notes, false, { env, pitchOf }))
-  // To hear it sad to its end is all that is asked.
+  // The game is won when the child has heard the sad version to its end.
   const playSad = () => player.hear(versionSounds(notes, true, { env, pitchOf }), env.onOk)
   const play = () => {
     if (!hasModeDegree(notes.map(({ d }) => d))) return env.onNo(t('e2b.mode.hintSame'))
@@ -61,7 +61,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
   }
   const sounding = useSoundingPart(player, notes.length)
   const open = Array.from({ length: missing }, () => ({ d: 0, len: NOTE_SQUARES }))
-  // The gaps in the child's own tune are heard, but take no room.
+  // The rests in the child's own tune are played, but not shown.
   const shown = [...notes, ...open]
     .map((note, index) => ({ ...note, index }))
     .filter(({ d }) => d > 0 || tune.source !== 'own')

@@ -9,7 +9,7 @@ const LONGEST_OWN = 16
 
 export interface ModeTune {
   notes: DegreeNote[]
-  /** Whose tune it is: the level's, the child's, or the level's for want of the child's. */
+  /** Where the tune comes from: the level, the child, or the level because the child has none. */
   source: 'given' | 'own' | 'fallback'
 }
 

@@ -31,7 +31,7 @@ import './nest.css'
 
 const RESET_MS = 1400
 
-/** Stones joined by planks: Zunu must come home, in the way that each level asks for. */
+/** Stones joined by planks. Zunu walks over them and must come home, by the rules of each level. */
 export default function NestGame({ env, config: { levels } }: GameProps<'nest'>) {
   return (
     <Rounds env={env} flow={flows.puzzle} rounds={levels}>

@@ -44,7 +44,7 @@ export function NameColor({ env, task }: { env: GameEnv; task: NewcolorTask }) {
   })
   const isAsking = model.isHeard && !model.isDisabled && !player.isWaiting
 
-  /** A colour that was touched rings out before the pause begins. */
+  /** Goes on to the next sound. `ringMs` lets a colour that was touched ring out first. */
   const advance = (ringMs = 0) => {
     setIsRight(true)
     if (index === items.length - 1) return player.soon(env.onOk, ringMs + LAST_MS)

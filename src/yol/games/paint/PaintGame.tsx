@@ -29,7 +29,7 @@ const SQUARE_SEC = 0.35
 const SQUARES = 8
 const SHARE = 0.9
 const PASSES = 3
-/** The child may still be about to paint more. */
+/** How long the game waits before it judges: the child may want to paint more. */
 const JUDGE_MS = 1100
 
 /** How far a stroke has come, whichever way the finger goes. */
@@ -46,7 +46,10 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
     env.isDone ? exampleStrokes(config) : [],
   )
   const [live, setLive] = useState<{ from: number; to: number }>()
-  /** Counts the strokes that wait for their judgement. */
+  /**
+   * How many strokes there were when the wait for the judgement began; nothing while a finger
+   * paints.
+   */
   const [waiting, setWaiting] = useState<number>()
   const [isRight, setIsRight] = useState(false)
   const player = useGamePlayer(env)
@@ -73,7 +76,7 @@ export default function PaintGame({ env, config }: GameProps<'paint'>) {
     setIsRight(true)
     play('mine', sounds, 1, env.onOk)
   }
-  // Who has only begun may take as long as what is there can be heard.
+  // With too few sounds the child has only begun: the game waits while they play.
   const judgeMs = problem === 'few' ? PASSES * passSec * 1000 : JUDGE_MS
   useOneShot(waiting === undefined ? undefined : judgeMs, judge, waiting)
 

@@ -19,7 +19,7 @@ import './pairs.css'
 const SQUARE_SEC = 0.4
 const MISS_MS = 1000
 
-/** As many cards side by side as lie well on a wide screen, on a narrow one, and on a low one. */
+/** How many cards lie side by side on a wide screen, on a narrow one, and on a low one. */
 function columnsFor(pairs: number) {
   const isFull = pairs === 6
   return {

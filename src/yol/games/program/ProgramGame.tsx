@@ -95,7 +95,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
   const [heard, setHeard] = useState<Record<string, string>>({})
   const [playingId, setPlayingId] = useState<string>()
   const [openId, setOpenId] = useState<string>()
-  /** There only one row at a time shows how its piece is set. */
+  /** On a phone only one row at a time shows the settings of its piece. */
   const isNarrow = useScreenSize('phone')
   const player = useGamePlayer(env)
   const itemOf = ({ id }: ProgrammeEntry) => items.find((item) => item.id === id)

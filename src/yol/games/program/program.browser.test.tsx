@@ -80,7 +80,9 @@ test('on a phone the row opens that keeps the concert from beginning', async () 
   expect([isOpen(0), isOpen(1)]).toEqual(['false', 'true'])
 })
 
-/** A finger on one and the same place, whatever lies there. */
+/**
+ * Taps the place where something lies, again and again, even if something else lies there by then.
+ */
 function tap(testId: string) {
   const at = { bubbles: true, clientX: 50, clientY: 50, detail: 1 }
   const button = page.getByTestId(testId).element()

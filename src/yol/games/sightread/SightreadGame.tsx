@@ -33,7 +33,7 @@ import { buildStaffMap, writeNote } from '../../kit/staff/staffMap'
 import { beatMsOf, buildTimedTargets, levelBpm, timedLength } from '../../kit/staff/timedTune'
 import { cursorPosition, practiceStep } from './rules'
 
-/** So many wrong pads let the right one glow. */
+/** After this many wrong pads the right one glows. */
 const MISSES_TO_HELP = 2
 const SHAKE = { drum: 'shaker', dur: 0.1 } as const
 

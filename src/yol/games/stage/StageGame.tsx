@@ -47,14 +47,14 @@ function Concert({ env, config, week }: GameProps<'stage'>) {
   const [step, setStep] = useState<VisualStep>()
   const player = useGamePlayer(env)
   const whenSeen = useWhenSeen()
-  // Runs anew whenever a stage is shown again that has waited behind the lesson.
+  // Effects run again when a kept game is shown again: then another concert can begin.
   useLayoutEffect(() => {
     setProgramme(undefined)
     setNow(-1)
     setIsOpen(true)
     setIsOver(false)
   }, [])
-  // The library may arrive late and change what is offered
+  // The child's pieces may arrive late, and change what is offered.
   const chosen = picked.filter((id) => pool.some((item) => item.id === id))
   const phase = isOver ? 'done' : programme ? 'perform' : 'pick'
   const current = programme?.[now]
@@ -66,7 +66,7 @@ function Concert({ env, config, week }: GameProps<'stage'>) {
     whenSeen(() => {
       const item = items[index]!
       const next = () => {
-        // Who looked away hears the tune once more, from its beginning.
+        // If the page was hidden, plays the tune once more from its beginning.
         if (document.hidden) return perform(items, index)
         if (index + 1 < items.length) return wait(BETWEEN_SEC, () => perform(items, index + 1))
         setIsOpen(false)
@@ -158,8 +158,8 @@ function Concert({ env, config, week }: GameProps<'stage'>) {
 }
 
 /**
- * The concert: the child chooses own tunes, and they are played on a stage. Whoever comes back can
- * give another one, so that it never counts as won before.
+ * The concert: the child chooses tunes, and they are played on a stage. A child who comes back can
+ * give another concert, so the game never shows itself as won before.
  */
 export default function StageGame(props: GameProps<'stage'>) {
   return (

@@ -17,7 +17,7 @@ const SPACING_SEC: Record<string, number> = { slow: 0.7, fast: 0.26 }
 const LENGTH_SHARE: Record<string, number> = { long: 1.1, short: 0.3 }
 const VELOCITY: Record<string, number> = { soft: 45, loud: 112 }
 
-/** The same words always give the same number: a scene keeps its tune. */
+/** A seed made from a scene's name, so that the scene always has the same tune. */
 export function sceneSeed(id: string): number {
   let hash = 2166136261
   for (let i = 0; i < id.length; i++) hash = Math.imul(hash ^ id.charCodeAt(i), 16777619)
@@ -31,7 +31,7 @@ function poolOf(degrees: readonly number[], height?: string): number[] {
   return height === 'high' ? sorted.slice(-half) : sorted
 }
 
-/** Straight up, straight down, or step by step as it likes. */
+/** The places of the notes: going up, going down, or step by step in any direction. */
 function wayThrough(size: number, dir: string | undefined, random: () => number): number[] {
   const top = size - 1
   let at = Math.floor(random() * size)
@@ -59,7 +59,7 @@ export function buildStoryPhrase(
   }))
 }
 
-/** Whether the music fits: a dial that the scene doesn't name may stand as it likes. */
+/** Whether the music fits the scene. A dial that the scene doesn't name may stand anywhere. */
 export function sceneAccepts({ accept }: StoryScene, settings: StorySettings): boolean {
   return Object.entries(accept).every(([dial, values]) =>
     (values as string[]).includes(settings[dial as StoryDial] ?? ''),

@@ -19,7 +19,7 @@ import { TrainLane } from './TrainLane'
 const BPM = 100
 const STEPS = 4
 const HIT_SEC = 0.2
-/** So many wrong beats in a row, and Zunu gives a hint. */
+/** After this many wrong beats in a row Zunu gives a hint. */
 const PATIENCE = 12
 
 /** The child drives a train by a lever: beside Zunu's, or first faster and then slower. */
@@ -61,7 +61,7 @@ export function TempoLever({ env, config }: Pick<GameProps<'tempo'>, 'env' | 'co
     if (!isMatch) return env.onNo(t('e3b.tempo.noChange'))
     env.onNo(t(bpm < target ? 'e3b.tempo.noMatchFast' : 'e3b.tempo.noMatchSlow'))
   }
-  // Two trains at two speeds: each has a sound of its own.
+  // Zunu's train and the child's sound at the same time, so each needs its own player.
   const ownAudio = useGameAudio()
   const ownTrain = useStepSequencer(isMatch ? { ...env, audio: ownAudio } : env, {
     steps: STEPS,

@@ -35,7 +35,7 @@ export default function TowerGame({ env, config }: GameProps<'tower'>) {
       chord.map((d) => ({ d, at: 0, dur: CHORD_SEC, tag: whose })),
       onEnd,
     )
-  /** A full tower is judged once it was heard, whoever wanted to hear it. */
+  /** Plays the child's tower. A full one is judged after that, whichever way it was started. */
   const hearOwn = (tower: readonly number[]) => {
     if (tower.length < size) return hear(tower, 'own')
     const hint = judgeTower(config, tower)

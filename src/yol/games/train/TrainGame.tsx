@@ -52,7 +52,7 @@ export default function TrainGame({ env, config: { levels } }: GameProps<'train'
 interface TrainRoundProps {
   env: GameEnv
   level: TrainLevel
-  /** The tracks of all levels: they are seen alike. */
+  /** The tracks of all levels, which are drawn in one size. */
   tracks: readonly number[]
 }
 
@@ -72,7 +72,7 @@ function TrainRound({ env, level, tracks }: TrainRoundProps) {
   const isLocked = player.isPlaying || isRight || env.isDone
   const nameOf = (kind: WagonKind) => t(`e4a.train.kind.${kind}`)
 
-  /** The wagons light up with their notes; Zunu's rhythm must be found by ear. */
+  /** Plays a train. The wagons light up, except for Zunu's rhythm, which must be found by ear. */
   const drive = (train: WagonKind[], { lights = true, onEnd = () => {} } = {}) => {
     const lengthSec = trainLength(train) * stepSec
     const sounds = wagonEvents(train, degree, stepSec)

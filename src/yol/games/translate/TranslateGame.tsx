@@ -70,7 +70,7 @@ function TranslateRound({ env, level, from, scaleId }: RoundProps) {
   const { t } = useTranslation()
   const [map] = useState(() => buildStaffMap(env.rows, scaleId))
   const notes = toTimedNotes(level.tune)
-  // As long as on the grid, where a stone of two squares is a black note.
+  // Stones have the same lengths as on the grid: two squares are a quarter note.
   const stones = notes.map(({ d, long }) => ({ d, len: long ? 4 : 2 }))
   const lengthsCount = notes.some(({ long }) => long)
   const [position, setPosition] = useState(env.isDone ? notes.length : 0)
