@@ -49,42 +49,95 @@ it('tells why a lesson cannot be joined, but not the next child', async () => {
   expect(student().errorKey).toBeNull()
 })
 
-it('sends a result that was stuck as soon as the network is back', async () => {
-  const sent: unknown[] = []
-  let isOnline = false
+/** A lesson in which each result stays under way until the test says what becomes of it. */
+function slowLesson() {
+  const results: { percents: unknown; arrive(): void; fail(): void }[] = []
   let tellConnection: ConnectionListener = () => {}
-  const transport = {
-    kind: 'realtime',
-    start: async (handler: LiveHandler, listener: ConnectionListener) => {
-      handler({ t: 'activity', activity: { ...game, id: 'a1', sentAt: 1 } })
-      tellConnection = listener
-    },
-    send: async (message: LiveMessage) => {
-      if (message.t === 'result' && !isOnline) throw new CloudError('offline')
-      sent.push(message)
-    },
-    stop: () => {},
-  } as unknown as LiveTransport
+  const transport = () =>
+    ({
+      kind: 'realtime',
+      start: async (handler: LiveHandler, listener: ConnectionListener) => {
+        handler({ t: 'activity', activity: { ...game, id: 'a1', sentAt: 1 } })
+        tellConnection = listener
+      },
+      send: (message: LiveMessage) => {
+        if (message.t !== 'result') return Promise.resolve()
+        return new Promise<void>((arrive, reject) => {
+          const fail = () => reject(new CloudError('offline'))
+          results.push({ percents: message.percents, arrive, fail })
+        })
+      },
+      stop: () => {},
+    }) as unknown as LiveTransport
+  return {
+    results,
+    connect: () => tellConnection(true),
+    join: (studentCode = 's-07') => student().join(transport(), studentCode, '3A'),
+  }
+}
 
-  await student().join(transport, 's-07', '3A')
+it('sends a result that was stuck as soon as the network is back', async () => {
+  const { results, connect, join } = slowLesson()
+  await join()
   expect(student().isConnected).toBe(false)
   student().beginRun('a1', 1)
   student().reportRound(true)
+  results[0]!.fail()
   await vi.waitFor(() => expect(student().run?.sent).toBe('failed'))
-  isOnline = true
-  tellConnection(true)
+  connect()
+  results[1]!.arrive()
   await vi.waitFor(() => expect(student().run?.sent).toBe('sent'))
-  tellConnection(true)
+  connect()
   expect(student()).toMatchObject({ isConnected: true, inbox: [{ submitted: true }] })
-  const result = { t: 'result', activityId: 'a1', studentCode: 's-07', percents: [100] }
-  expect(sent).toEqual([{ t: 'hello', studentCode: 's-07' }, result])
-
-  // The result isn't lost when the child leaves the lesson and joins it again to get a connection.
-  isOnline = false
-  expect(await student().submit('a1', [0])).toBe(false)
-  await student().join(transport, 's-07', '3A')
-  isOnline = true
-  tellConnection(true)
-  await vi.waitFor(() => expect(sent).toContainEqual({ ...result, percents: [0] }))
+  expect(results).toMatchObject([{ percents: [100] }, { percents: [100] }])
   student().leave()
 })
+
+it.each(['before', 'after'])(
+  'loses no result that fails %s the child joins the lesson again to get a connection',
+  async (time) => {
+    const { results, connect, join } = slowLesson()
+    await join()
+    const isSent = student().submit('a1', [0])
+    if (time === 'after') await join()
+    results[0]!.fail()
+    expect(await isSent).toBe(false)
+    if (time === 'before') await join()
+    connect()
+    expect(results).toMatchObject([{ percents: [0] }, { percents: [0] }])
+    results[1]!.arrive()
+    await vi.waitFor(() => expect(student().inbox).toMatchObject([{ submitted: true }]))
+    student().leave()
+  },
+)
+
+it('sends no older result once there is a newer one', async () => {
+  const { results, connect, join } = slowLesson()
+  await join()
+  const older = student().submit('a1', [0])
+  const newer = student().submit('a1', [100])
+  results[1]!.arrive()
+  await newer
+  results[0]!.fail()
+  await older
+  connect()
+  expect(results).toHaveLength(2)
+  student().leave()
+})
+
+it.each(['arrive', 'fail'] as const)(
+  'the next child has nothing to do with results that %s late',
+  async (end) => {
+    const { results, connect, join } = slowLesson()
+    await join()
+    const late = student().submit('a1', [100])
+    useCloudSync.setState({ session: { userId: `after ${end}` } as CloudSession })
+    await join('s-08')
+    results[0]![end]()
+    await late
+    connect()
+    expect(results).toHaveLength(1)
+    expect(student()).toMatchObject({ errorKey: null, inbox: [{ submitted: false }] })
+    student().leave()
+  },
+)

@@ -87,13 +87,11 @@ const checkSession = () => void useCloudSync.getState().checkSession()
 /** The messages that only a teacher sends. */
 const fromTeacher: LiveMessage['t'][] = ['ping', 'activity', 'close']
 
-/** The latest result of each activity, until it has arrived. */
-const owed = new Map<string, Percents>()
 /**
- * The activities whose result could not be sent. It is sent with the next connection, even if the
- * student has left and joined the lesson again.
+ * The latest result of each activity, until it has arrived. One that could not be sent leaves with the
+ * next connection, also where the student has left the lesson and joined it again.
  */
-const unsent = new Set<string>()
+const owed = new Map<string, { percents: Percents; hasFailed: boolean }>()
 
 /** The student's side of a live lesson. */
 export const useLiveStudent = create<LiveStudentState>()((set, get) => {
@@ -119,9 +117,11 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
       transport?.send({ t: 'result', activityId, studentCode, percents }).catch(() => {})
   }
   const sendAgain = () => {
-    const ids = [...unsent]
-    unsent.clear()
-    for (const id of ids) void get().submit(id, owed.get(id)!)
+    const failed = [...owed].filter(([, { hasFailed }]) => hasFailed)
+    for (const [activityId, { percents }] of failed) {
+      owed.delete(activityId)
+      void get().submit(activityId, percents)
+    }
   }
 
   return {
@@ -201,20 +201,21 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         return false
       }
       markRun(activityId, 'sending')
-      owed.set(activityId, percents)
-      const isLatest = () => owed.get(activityId) === percents
+      const result = { percents, hasFailed: false }
+      owed.set(activityId, result)
+      // By the time of the answer there may be a newer result, or another child.
+      const isOwed = () => owed.get(activityId) === result
       try {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
-        if (isLatest()) {
-          unsent.add(activityId)
-          markRun(activityId, 'failed')
-        }
+        result.hasFailed = true
+        if (isOwed()) markRun(activityId, 'failed')
         if (get().transport === transport) set({ errorKey: errorKeyOf(failure) })
         checkSession()
         return false
       }
-      if (isLatest()) owed.delete(activityId)
+      if (!isOwed()) return true
+      owed.delete(activityId)
       if (transport.kind === 'local') answered.set(activityId, percents)
       set({ inbox: markInboxSubmitted(get().inbox, activityId), errorKey: null })
       markRun(activityId, 'sent')
@@ -240,6 +241,5 @@ useCloudSync.subscribe(({ session }, before) => {
   if (session?.userId === before.session?.userId) return
   useLiveStudent.getState().leave()
   owed.clear()
-  unsent.clear()
   useLiveStudent.setState({ errorKey: null })
 })
