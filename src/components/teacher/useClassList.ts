@@ -4,13 +4,16 @@ import { useDesk } from '../../classroom/desk'
 import { useAskAgain } from '../shell/useAskAgain'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 
-/** Who has one class need not say that she means it. */
+/** Selects the class for a teacher who has only one. */
 function selectOnlyClass([only, ...others]: readonly TaughtClass[]): void {
   const { selectedClassId, selectClass } = useDesk.getState()
   if (only && others.length === 0 && !selectedClassId) selectClass(only.id)
 }
 
-/** The active classes of a source. Without an answer there are none, and the failure is told. */
+/**
+ * The active classes of a source. If they can't be loaded, the list is empty and `hasFailed` is
+ * true.
+ */
 export function useClassList(source: ClassSource) {
   const [classes, setClasses] = useState<TaughtClass[]>()
   const [hasFailed, setHasFailed] = useState(false)

@@ -16,7 +16,7 @@ import { StudentRow } from './StudentRow'
 interface ClassDetailProps {
   source: ClassSource
   taught: TaughtClass
-  /** Just opened: what it needs next is students. */
+  /** Whether the class was just opened, and so needs students next. */
   isNew: boolean
 }
 

@@ -24,7 +24,7 @@ function useArchivedClasses(source: ClassSource) {
   const [archived, setArchived] = useState<TaughtClass[]>([])
   const latest = useLatestAnswer()
   const reload = useCallback(
-    // An old list does no harm here.
+    // If this fails, the list stays as it was, which does no harm.
     () => latest(source.listArchivedClasses(), setArchived).catch(() => {}),
     [source, latest],
   )

@@ -14,7 +14,7 @@ interface AssignFormProps {
   classId: string
   /** Undefined until they are known. */
   students: readonly TaughtStudent[] | undefined
-  /** Hears of each attempt's end: the form that made it may be gone by then. */
+  /** Called when homework was sent or has failed, even if the form has gone by then. */
   onSent: (isSent: boolean) => void
 }
 
@@ -27,7 +27,10 @@ interface Homework {
   due: string
 }
 
-/** Whoever turns to another class means the same homework, but has picked none of its children. */
+/**
+ * Gives homework. When the teacher turns to another class, the homework stays as she wrote it, but
+ * the picked children don't.
+ */
 export function AssignForm(props: AssignFormProps) {
   const [homework, setHomework] = useState<Homework>({ week: 1, who: 'all', note: '', due: '' })
   return <ClassForm key={props.classId} {...props} homework={homework} onChange={setHomework} />

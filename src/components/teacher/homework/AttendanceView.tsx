@@ -13,7 +13,7 @@ import { usePrintPath } from '../../shell/usePrintPath'
 
 interface AttendanceViewProps {
   classId: string
-  /** On paper nothing else names the class. */
+  /** Printed above the list, as nothing else names the class on paper. */
   classTitle: string
   students: readonly TaughtStudent[]
 }
@@ -25,7 +25,7 @@ export function AttendanceView({ classId, classTitle, students }: AttendanceView
   const { message, busy, run } = action
   const latest = useLatestAnswer()
   const [day, setDay] = useState(() => localDateKey(new Date()))
-  /** With the day to which it belongs: nobody is called absent before it is known. */
+  /** Who was present on which day. Nobody is shown as absent before the day is loaded. */
   const [loaded, setLoaded] = useState<{ day: string; present: ReadonlySet<string> }>()
   const present = loaded?.day === day ? loaded.present : undefined
   const list = useRef<HTMLElement>(null)

@@ -12,7 +12,7 @@ import { usePrintPath } from '../../shell/usePrintPath'
 
 interface HomeworkListProps {
   classId: string
-  /** On paper nothing else names the class. */
+  /** Printed above the list, as nothing else names the class on paper. */
   classTitle: string
   students: readonly TaughtStudent[]
 }

@@ -30,10 +30,12 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   const [view, setView] = useState<HomeworkView>('assign')
   const taught = useSelectedClass(classes)
   const classId = taught?.id
-  /** With the class to which they belong, so that none is taken for another's. */
+  /** The students, with their class: so they aren't shown for another one. */
   const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
 
-  /** Homework that a class didn't get. Its form tells that, unless it is no longer on the screen. */
+  /**
+   * Homework that a class didn't get. The message is shown here if the form has left the screen.
+   */
   const [unsent, setUnsent] = useState<{ classId: string; message: ActionMessage }>()
   const isFormShown = view === 'assign' && unsent?.classId === classId
   const noteSent = ({ id, name }: TaughtClass, isSent: boolean) => {

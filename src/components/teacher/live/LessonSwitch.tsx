@@ -7,7 +7,10 @@ import { hasBroadcastChannel, LocalTransport } from '../../../cloud/live/local'
 import { RealtimeTransport } from '../../../cloud/live/realtime'
 import type { LiveTransport } from '../../../cloud/live/transport'
 
-/** The way to the students: where the class lives, there is its lesson. */
+/**
+ * The way to the students: over the server if the class is there, else between the windows of this
+ * device.
+ */
 function transportFor({ mode }: ClassSource, taught: TaughtClass): LiveTransport {
   return mode === 'cloud'
     ? new RealtimeTransport({ cloud: cloudClient, classId: taught.id, role: 'teacher' })

@@ -22,7 +22,7 @@ interface LiveSectionProps {
 
 const nobody: string[] = []
 
-/** The codes of a class. While it can't be read, the list stays as it was. */
+/** The codes of a class. If they can't be loaded, the list stays as it was. */
 function useRoster(source: ClassSource, classId: string | undefined): string[] {
   const [roster, setRoster] = useState(nobody)
   const [hasFailed, setHasFailed] = useState(false)
@@ -46,7 +46,7 @@ function Activities({ roster }: { roster: readonly string[] }) {
   const { t, i18n } = useTranslation()
   const labelOf = useActivityLabel()
   const close = useLiveTeacher((state) => state.close)
-  // Of earlier days only the answers matter.
+  // Activities of earlier days are only shown if they have answers.
   const activities = latestFirst(useLiveTeacher((state) => state.activities)).filter(
     (tracked) => tracked.results.size > 0 || !isEarlier(tracked),
   )

@@ -13,7 +13,7 @@ import { useSendToClass } from './useSendToClass'
 
 type LivePiece = Pick<LibraryRecord, 'id' | 'title' | 'file'>
 
-/** The first of a list is chosen until the teacher chooses another one. */
+/** A list of which the first item is chosen, until the teacher chooses another one. */
 function useFirstOf<Item extends { id: string }>(load: () => Promise<Item[]>) {
   const [items, setItems] = useState<Item[]>([])
   const [chosenId, choose] = useState<string>()

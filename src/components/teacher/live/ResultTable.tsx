@@ -11,11 +11,11 @@ import { IkonOnay } from '../../ikon'
 
 interface ResultTableProps {
   tracked: TrackedActivity
-  /** Of the activity. */
+  /** The name of the activity. */
   name: string
   /** The codes of the class. */
   roster: readonly string[]
-  /** Otherwise the table is folded away. */
+  /** Only the newest table begins opened. */
   isNewest: boolean
 }
 
@@ -30,7 +30,7 @@ export function ResultTable({ tracked, name, roster, isNewest }: ResultTableProp
     [roster, results, activity],
   )
   if (grid.columns === 0) return null
-  /** Without a clipboard the table stays where it is. */
+  /** Copies the table. Where the browser has no clipboard, nothing happens. */
   const copy = () => {
     setIsCopied(false)
     navigator.clipboard?.writeText(resultsGridCsv(grid)).then(

@@ -35,7 +35,7 @@ export function SetsSection() {
     void reload()
   }, [reload])
 
-  /** The device may refuse a change; then the teacher is told. */
+  /** Shows how a change went, as a full device may refuse it. */
   const change = async (changed: Promise<unknown>, success?: ActionMessage) => {
     const isStored = Boolean(await changed)
     forget()
@@ -44,7 +44,10 @@ export function SetsSection() {
     return isStored
   }
 
-  /** A name is left by pressing something else, often in the same row: only then may anything move. */
+  /**
+   * Stores a name. The teacher leaves its field by pressing something else, often in the same row,
+   * so the list must not move before that press has ended.
+   */
   const rename = async (record: SetRecord, title: string) => {
     const renamed = await renameSet(record, title)
     if (renamed) setSets((shown) => shown?.map((set) => (set.id === record.id ? renamed : set)))
