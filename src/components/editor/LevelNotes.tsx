@@ -2,7 +2,10 @@ import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../store/editor'
 import { IkonUyari } from '../ikon'
 
-/** What the chosen level leaves out, said under the board, where it moves nothing. */
+/**
+ * Says what the chosen level leaves out. It stands under the board, so that the board stays in
+ * place.
+ */
 export function LevelNotes() {
   const { t } = useTranslation()
   const hiddenCount = useEditorStore((state) => state.hiddenNoteCount)

@@ -4,8 +4,8 @@ import { useEditorStore } from '../../store/editor'
 
 /**
  * Shows another piece in the editor's views while a screen is open. The child's own piece waits
- * with its history and comes back when the screen closes. Answers whether the piece is there:
- * before that, the views would still show the child's own.
+ * with its history, and comes back when the screen closes. Until this answers true, the views still
+ * show the child's own.
  */
 export function useBorrowedEditor(piece: Piece | null): boolean {
   const isDraftLoaded = useEditorStore((state) => state.isDraftLoaded)
@@ -15,7 +15,7 @@ export function useBorrowedEditor(piece: Piece | null): boolean {
     void useEditorStore.getState().initDraft()
   }, [])
 
-  // A layout effect: of two screens that follow each other, the old one always gives back first.
+  // A layout effect, so that a screen gives the editor back before the next one borrows it.
   useLayoutEffect(() => {
     if (!isDraftLoaded || !piece) return
     const { beginDictation, endDictation } = useEditorStore.getState()

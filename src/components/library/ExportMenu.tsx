@@ -27,7 +27,7 @@ export function ExportMenu(props: ExportButtonsProps) {
   const [wasOpened, setWasOpened] = useState(false)
   const [last, setLast] = useState<ExportOutcome & { at: number }>()
   const end = (outcome: ExportOutcome) => {
-    // The pressed button was disabled meanwhile, which took the focus from it.
+    // The pressed button was disabled during the export, and so lost the focus.
     if (document.activeElement === document.body) menu.current?.querySelector('summary')?.focus()
     if (menu.current) closeMenu(menu.current)
     setLast({ ...outcome, at: Date.now() })

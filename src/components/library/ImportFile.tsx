@@ -82,7 +82,7 @@ export function ImportFile({ tell, onImported }: ImportFileProps) {
   const [choice, setChoice] = useState(firstChoice)
 
   const take = async (file: File) => {
-    // Not even read: a film chosen by mistake would fill the memory.
+    // Refused before it is read: a film chosen by mistake would fill the memory.
     if (file.size > MAX_ARCHIVE_BYTES)
       return tell({ kind: 'error', key: 'library.import.error.tooLarge' })
     const buffer = await file.arrayBuffer().catch(() => null)
@@ -102,7 +102,7 @@ export function ImportFile({ tell, onImported }: ImportFileProps) {
   }
   const chooseFile = (event: ChangeEvent<HTMLInputElement>) => {
     const file = event.target.files?.[0]
-    // Emptied at once, or the same file could not be chosen again.
+    // Empties the field: else the browser wouldn't report the same file when it is chosen again.
     event.target.value = ''
     if (file) void take(file)
   }

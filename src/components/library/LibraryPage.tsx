@@ -62,7 +62,10 @@ function Shelf({ pieces, ...row }: ShelfProps) {
   )
 }
 
-/** The link leads to a part of the teacher's desk, which children never load. */
+/**
+ * Opens the dictation sets on the teacher's desk. That is loaded only here, as children never need
+ * it.
+ */
 async function showSets(): Promise<void> {
   const { useDesk } = await import('../../classroom/desk')
   useDesk.getState().setTab('sets')

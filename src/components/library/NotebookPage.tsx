@@ -23,7 +23,7 @@ const loadMarks = async () => readMarks(await getSetting(KEPT_SETTINGS.stagePlay
 interface WorkProps {
   piece: PieceSummary
   twoTap: ReturnType<typeof useTwoTap>
-  /** Nothing until the marks were read: ticking earlier would overwrite them. */
+  /** Undefined until the stored marks are read, so that a tick can't overwrite them. */
   marks: string[] | undefined
   onMark(id: string): void
 }

@@ -1,9 +1,9 @@
 interface PassingMessageProps {
-  /** What happened, and when: the same may happen twice. */
+  /** The time makes a message new if the same happens twice. */
   message: { status: string; text: string; at: number } | undefined
 }
 
-/** Says under a button how it went, over what lies there, and goes by itself. */
+/** Says for a moment how an action went. It lies under its button, over other content. */
 export function PassingMessage({ message }: PassingMessageProps) {
   return (
     <p className="piece-passing" role="status">

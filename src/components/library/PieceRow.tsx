@@ -80,7 +80,7 @@ function Rename({ title, onRename, onLeave }: RenameProps) {
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Escape') onLeave()
     if (event.key !== 'Enter') return
-    // Or the same press would also press the button that has the focus next.
+    // Else the same key press would also reach the button that gets the focus next.
     event.preventDefault()
     onRename(typed)
   }

@@ -51,7 +51,7 @@ export function DeleteSection() {
   const count = useLetters().length
   const current = useEditorStore(({ piece }) => piece.current)
   const { removeSection } = useEditorStore.getState()
-  // The second tap must mean the section that the first one named.
+  // The question belongs to one section: another one needs two taps of its own.
   const { armed, tap } = useTwoTap()
   const isArmed = armed === current
   const text = isArmed
@@ -112,7 +112,10 @@ export function PlayOrder() {
   )
 }
 
-/** On a phone only a sign, beside the letters: a child would else think that the song ends there. */
+/**
+ * Adds a section. On a phone it is a sign beside the letters, as a child who doesn't see it would
+ * think that the song ends there.
+ */
 export function AddSection({ isSign = false }: { isSign?: boolean }) {
   const { t } = useTranslation()
   const text = t('editor.sections.add')

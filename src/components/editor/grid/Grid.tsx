@@ -16,7 +16,7 @@ interface GridProps {
   onPreviewPitch?: (p: number) => void
   /** Makes the grid read-only, also when it holds nothing. */
   review?: GridReview
-  /** Where stones are asked for: on a phone, a finger right beside these steps means them. */
+  /** The steps that the question asks for. On a phone a touch right beside them counts for them. */
   wantedSteps?: readonly number[]
 }
 
@@ -51,7 +51,7 @@ export function Grid({ onPreviewPitch, review, wantedSteps }: GridProps) {
   const time = useEditorStore(({ piece }) => piece.time)
   const isUneven = useEditorStore(({ piece }) => piece.pitchSystem === 'edo53')
   const showPatterns = useEditorStore((state) => state.showPatterns)
-  // The cover belongs to the editor's own piece: a borrowed one is there to be worked on.
+  // Only the child's own piece can be covered: a borrowed one has to be worked on.
   const isCovered = useEditorStore((state) => state.coverNotes && !state.dictationSnapshot)
 
   const rows = useMemo(() => levelRows(level, scaleId, tonic).reverse(), [level, scaleId, tonic])

@@ -16,7 +16,7 @@ export interface GridReview {
 interface GridRowProps {
   row: PitchRow
   name: string
-  /** The distance to the row below, where rows lie unevenly. */
+  /** The distance to the row below in commas, if rows are unevenly far apart. */
   komas: number | null
   /** The step on this row that has the keyboard's focus, and the id it is known by. */
   focusedStep: number | null

@@ -11,8 +11,8 @@ type Box = Pick<DOMRect, 'left' | 'top' | 'width' | 'height'>
 const FINGERTIP_PX = 24
 
 /**
- * The cell under a point; none beside the cells. Where columns are narrower than a fingertip, the
- * wanted ones take in half a column on either side.
+ * The cell under a point; null beside the cells. If columns are narrower than a fingertip, a wanted
+ * one also takes the near half of its neighbours.
  */
 export function placeAt(
   x: number,

@@ -26,7 +26,7 @@ export function toggleNote({ p, step }: GridPlace, onPreviewPitch?: (p: number) 
 
 const SCROLL_BEGINS_MS = 150
 
-/** A finger that turns out to scroll the page meant no stone: its change is taken back. */
+/** Takes the last change back if the page begins to scroll: the finger didn't mean a stone. */
 function undoIfScrolling(): void {
   const forget = () => document.removeEventListener('scroll', takeBack, true)
   const takeBack = () => {
@@ -53,7 +53,7 @@ export function useGridPointer(
   const toggle = (place: GridPlace, { pointerType, timeStamp: ms }: PointerEvent): boolean => {
     const last = latest.current
     const isSame = last?.p === place.p && last.step === place.step
-    // A mouse says what it means.
+    // A mouse doesn't double-tap by mistake.
     if (isSame && ms - last.ms < DOUBLE_TAP_MS && pointerType !== 'mouse') return last.isFresh
     const isFresh = toggleNote(place, onPreviewPitch)
     latest.current = { ...place, ms, isFresh }

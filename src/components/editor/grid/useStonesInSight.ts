@@ -10,13 +10,13 @@ function middleRow(rows: readonly PitchRow[], rowsInSight: number): number {
     return rows.findIndex(({ degree, octave }) => degree === 1 && octave === 0)
   const highest = written[0]
   const lowest = written[written.length - 1]
-  // Between stones that lie far apart there may be none to see.
+  // If the stones lie too far apart, none may be in sight between them.
   return lowest - highest < rowsInSight
     ? (highest + lowest) / 2
     : written[Math.floor(written.length / 2)]
 }
 
-/** Where not all rows fit, the board opens at its stones. */
+/** Scrolls a board that doesn't fit to its stones when it opens. */
 export function useStonesInSight(cells: RefObject<HTMLElement | null>, rows: readonly PitchRow[]) {
   useLayoutEffect(() => {
     const scroller = cells.current?.closest('.board-scroll')

@@ -17,7 +17,7 @@ interface PadReports {
 }
 
 function isTyping(target: EventTarget | null): boolean {
-  // A list keeps the focus after a choice; the child plays on all the same.
+  // A list also keeps the focus, but after a choice in it the keys play again.
   return isEditableField(target as Element) && !(target instanceof HTMLSelectElement)
 }
 
@@ -38,8 +38,8 @@ function pointerHolder({ pointerId }: { pointerId: number }): string {
 }
 
 /**
- * The pitches that fingers and keys hold down. Every press that was reported is released too, even
- * if its pad has gone, the window has lost the focus, or the key comes up over a text field.
+ * The pitches that fingers and keys hold down. The end of every press is reported, too, even if its
+ * pad has gone, the window has lost the focus, or the key comes up in a text field.
  */
 export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: PadReports) {
   /** Who holds which pitch. */
@@ -65,7 +65,7 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
   }
   const pressKey = (event: KeyboardEvent) => {
     const p = keyed[padOfKey(event.key)]
-    // The release of a key that is pressed with one of these is not always told.
+    // Some systems don't report the release of a key that is pressed together with one of these.
     const isCommand = event.ctrlKey || event.metaKey || event.altKey
     if (p === undefined || isCommand || isTyping(event.target)) return false
     if (!event.repeat) press(event.code, p)

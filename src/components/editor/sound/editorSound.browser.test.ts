@@ -71,7 +71,7 @@ test('while the whole piece plays, the board shows what sounds, and then the own
   sound.toggle('sequence')
   expect(store().piece.current).toBe('A')
 
-  // Where the child turns to meanwhile it stays, whatever sounds after that, and when all has ended.
+  // Once the child has chosen a section itself, the board stays there, also after the end.
   sound.toggle('sequence')
   await expect.poll(() => store().piece.current).toBe('B')
   store().selectSection('C')

@@ -25,7 +25,7 @@ export function Explanation({ dictation }: { dictation: Dictation }) {
   )
 }
 
-/** The first steps of all beats, for a question whose notes begin nowhere else. */
+/** The first steps of all beats, if the notes of the question only begin there. */
 function beatsAskedFor({ open }: Dictation): number[] | undefined {
   if (!open) return undefined
   const beats = groupStarts(cycleById(open.question.cycleId))
@@ -43,7 +43,7 @@ export function DictationBoard({ dictation, children }: DictationBoardProps) {
   const scaleId = useEditorStore(({ piece }) => piece.scaleId)
   const score = dictation.open?.score
   const board = useRef<HTMLElement>(null)
-  // A set is opened from the bottom of the screen.
+  // The button that opens a set is at the bottom of the screen, so the board has to be scrolled to.
   useEffect(() => {
     board.current?.scrollIntoView({ block: 'nearest' })
   }, [])

@@ -121,7 +121,7 @@ function OwnScreen({ seed }: { seed?: number }) {
   const run = useLiveDictationRun(dictation)
   const move = run.isOver ? null : nextMove
   const stage = useRef<HTMLDivElement>(null)
-  // The way on, and how a set went, stand at the top; the child may still look at the board below.
+  // At the end of a set its results and the button to go on stand at the top of the screen.
   useEffect(() => {
     if (dictation.ending) stage.current?.scrollIntoView()
   }, [dictation.ending])

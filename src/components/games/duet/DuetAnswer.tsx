@@ -77,7 +77,7 @@ function Toolbar({ duet, piece }: DuetAnswerProps) {
 export function DuetAnswer({ duet, piece }: DuetAnswerProps) {
   const { t } = useTranslation()
   const section = useRef<HTMLElement>(null)
-  // On a small screen the answer, and what comes to it, would appear out of sight.
+  // On a small screen the answer appears below the visible part, and so does each new message.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a joined piece brings a new button
   useEffect(() => {
     const behavior = mediaMatches(REDUCED_MOTION) ? 'auto' : 'smooth'

@@ -62,7 +62,7 @@ export function useDuet() {
     async pick(id: string) {
       lastPick.current = id
       const picked = await getLibraryPiece(id)
-      // A slow answer must not take the place of a later choice.
+      // The child may have chosen another piece while this one was loading.
       if (lastPick.current !== id) return
       audio.stop()
       setSounding(undefined)

@@ -16,7 +16,7 @@ const answers: { answer: HomeAnswer; picture: ReactNode }[] = [
 interface HomeRoundProps {
   game: HomeReturnGame
   onAnswer: (answer: HomeAnswer) => void
-  /** Something else leads on: no button here is the honey one. */
+  /** The button to go on is elsewhere, so none here is the honey one. */
   isDone?: boolean
 }
 

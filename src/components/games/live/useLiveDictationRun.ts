@@ -23,7 +23,8 @@ function sendResult(finished: SetProgress): void {
 /** Opens the set that a teacher sent, and sends back how the child did. */
 export function useLiveDictationRun({ isReady, openSet, progress, ending }: Dictation) {
   const run = useLiveStudent((state) => (state.run?.rounds === 0 ? state.run : null))
-  // Whoever has answered all of it may go back without looking at the results.
+  // The result is sent as soon as all questions are answered: the child may not look at the
+  // results.
   const isFinished = ending === 'setFinished' || progress?.results.every((known) => known !== null)
   const finished = isFinished ? progress : null
 

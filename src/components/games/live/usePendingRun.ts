@@ -7,7 +7,7 @@ import { currentHash } from '../../../platform'
 /** Takes the activity that the student has asked for in the live lesson, once. */
 export function usePendingRun(isReady: boolean, start: (activity: LiveActivity) => void): void {
   const pendingRun = useLiveStudent((state) => state.pendingRun)
-  // After a reload nothing here knows of the game any more: the lesson does.
+  // After a reload the run is lost: lead back to the lesson, where the game can be opened again.
   useEffect(() => {
     const { run, pendingRun: asked } = useLiveStudent.getState()
     const lesson = guestReturnFromHash(currentHash())

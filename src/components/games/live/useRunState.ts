@@ -1,6 +1,6 @@
 import { type LiveRun, useLessonNews } from '../../../classroom/liveStudent'
 
-/** How far a run is, and what Zunu says once the lesson has moved on without it. */
+/** The state of a run, and what Zunu says if the lesson has moved on meanwhile. */
 export function useRunState(run: LiveRun | null) {
   const news = useLessonNews(run?.id ?? null)
   const sent = run?.sent ?? 'idle'
@@ -9,9 +9,9 @@ export function useRunState(run: LiveRun | null) {
     activityId: run?.id ?? null,
     sent,
     isClosed,
-    // Why stands above the game.
+    // The notice above the game says why.
     says: isClosed ? 'live.run.back' : news === 'live.inbox.new' ? news : undefined,
-    /** The way back to the lesson is the way on. */
+    /** The child should now go back to the lesson. */
     isOver: sent !== 'idle' || news !== undefined,
   } as const
 }

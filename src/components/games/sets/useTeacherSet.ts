@@ -26,7 +26,7 @@ export function useTeacherSet() {
   const say = (name: TextName<'games.teacher.msg'>, values?: TextMessage['values']) =>
     setMessage({ key: `games.teacher.msg.${name}`, values, kind: 'ok' })
 
-  // The code always belongs to the questions on show.
+  // A change of the questions makes the shown code out of date.
   const change = (changed: DictationQuestion[]) => {
     setItems(changed)
     setCode('')
