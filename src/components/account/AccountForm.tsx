@@ -21,7 +21,10 @@ interface AccountFormProps {
   adopt(session: CloudSession): Promise<void>
 }
 
-/** Signs adults in with their e-mail address, or registers them: whoever has a code is new. */
+/**
+ * Signs adults in with their e-mail address, or registers them. Whoever fills in a code counts as
+ * new.
+ */
 export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
   const { t } = useTranslation()
   const locale = useUiLanguage()
@@ -51,7 +54,7 @@ export function AccountForm({ kind, form, action, adopt }: AccountFormProps) {
     event.preventDefault()
     void (isNew ? register() : signIn())
   }
-  /** The yellow button is that of the Enter key, too. */
+  /** The honey button is also the one that the Enter key presses. */
   const button = (isNext: boolean, act: () => void) =>
     isNext ? ({ isPrimary: true, type: 'submit' } as const) : { onClick: act }
 

@@ -10,7 +10,7 @@ interface ClassCardFormProps {
   form: FormFields<{ joinCode: string; studentCode: string; card: string }>
   action: ReturnType<typeof useAction>
   adopt(session: CloudSession): Promise<void>
-  /** There is nothing else to do on the screen. */
+  /** Whether this form is all there is on the screen. */
   isAlone?: boolean
 }
 

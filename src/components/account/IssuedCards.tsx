@@ -4,7 +4,9 @@ import { useTranslation } from 'react-i18next'
 import type { StudentCard } from '../../cloud'
 import { usePrintPath } from '../shell/usePrintPath'
 
-/** The codes with which students sign in. They are shown only now, and are all that is printed. */
+/**
+ * The codes with which students sign in. They can't be shown again later. Only they are printed.
+ */
 export function IssuedCards({ cards, onHide }: { cards: StudentCard[]; onHide(): void }) {
   const { t } = useTranslation()
   const card = useRef<HTMLElement>(null)

@@ -12,11 +12,12 @@ export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
   const { value: pieces = [], reload } = useFresh(listLibraryPieces)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was sent since was on its way into the library
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a sent piece is in the library now
   useEffect(() => void reload(), [reload, sync.meta])
   useKeptFocus(busy)
   const waiting = sync.queue.length
-  // What was saved since the last answer isn't there yet, and what was made without an account never went.
+  // "Synced" isn't enough: a piece saved since then isn't on the server yet, and one that was made
+  // without an account was never sent.
   const isAllThere =
     waiting === 0 &&
     sync.conflicts.length === 0 &&

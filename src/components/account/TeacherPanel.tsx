@@ -14,7 +14,7 @@ const CLASS_NAME_MAX = 60
 export function TeacherPanel() {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()
-  // Whoever is quicker than the list can open a class already.
+  // The list has an action of its own, so that a class can be opened while it is still loading.
   const listing = useAction()
   const latest = useLatestAnswer()
   const [classes, setClasses] = useState<ClassRow[]>()

@@ -4,7 +4,7 @@ import { useAction } from '../../cloud'
 import { startTuvoSignIn, TUVO_ERROR_KEY } from '../../cloud/tuvo'
 import { safeSession } from '../../platform'
 
-/** Leaves for the sign-in page of Tuvo accounts. Why the last visit there failed stays in sight. */
+/** Opens the sign-in page of Tuvo accounts. If the last visit there failed, it says why. */
 export function TuvoLoginButton() {
   const { t } = useTranslation()
   const { message, busy, run } = useAction()

@@ -15,7 +15,7 @@ export const noAccountFields: AccountFields = { email: '', password: '', invite:
 
 const linkCodeOf = ({ link }: AccountFields) => link.trim() || null
 
-/** An account whose first registration stopped half-way takes its role now. */
+/** Signs in. If the registration once stopped halfway, the account gets its role now. */
 export async function signInWithPassword(
   kind: AccountKind,
   fields: AccountFields,
@@ -40,8 +40,8 @@ function register(
 }
 
 /**
- * A mistyped code is refused when the account exists already: the next try with the right one finds
- * the address taken, and signs in.
+ * Registers an account. With a mistyped code the account is made, but gets no role. So if the
+ * address is taken, the next try signs in.
  */
 export async function registerAccount(
   ...details: Parameters<typeof register>

@@ -49,7 +49,7 @@ export function PendingClips({ onFailure }: { onFailure(): void }) {
   const [isSaving, setIsSaving] = useState(false)
   const headingId = useId()
   const card = useRef<HTMLElement>(null)
-  // On a small screen the music would arrive out of sight.
+  // On a small screen the music appears below the visible part.
   useEffect(() => {
     if (pending) card.current?.scrollIntoView({ block: 'nearest' })
   }, [pending])

@@ -17,7 +17,10 @@ interface ActivityRunnerProps {
   isNext: boolean
 }
 
-/** A piece is shown here; a step and a game have their own screens. */
+/**
+ * What the child does with an activity. A piece is shown here; steps and games have their own
+ * screens.
+ */
 export function ActivityRunner({ entry: { activity, closed }, isNext }: ActivityRunnerProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()

@@ -29,7 +29,7 @@ export function ClassCodeForm() {
   const [problem, setProblem] = useState<TextKey | null>(null)
   const shownError = problem ?? errorKey
 
-  // After a reload the child is in its lesson before it sees the form.
+  // A layout effect: after a reload the child is back in its lesson before the form is drawn.
   useLayoutEffect(() => {
     const codes = keptCodes()
     if (codes) void join(new LocalTransport(codes.joinCode), codes.studentCode, codes.joinCode)

@@ -6,7 +6,7 @@ import { cloudClient, type StudentBinding } from '../../cloud'
 import { RealtimeTransport } from '../../cloud/live/realtime'
 import { Zunu3D } from '../shell/Zunu3D'
 
-/** A child added to another class since the last visit is in that one's lesson. */
+/** The class of the child now: it may have been added to another one since the last visit. */
 async function currentClassOf(student: StudentBinding): Promise<StudentBinding> {
   await cloudClient.refreshStudentClass().catch(() => {})
   return cloudClient.getSession()?.student ?? student

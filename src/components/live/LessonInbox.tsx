@@ -5,7 +5,10 @@ import { useLiveStudent } from '../../classroom/liveStudent'
 import { Zunu3D } from '../shell/Zunu3D'
 import { ActivityBlock } from './ActivityBlock'
 
-/** Whether the child is in the lesson is plain without reading: Zunu is awake, and the lamp is lit. */
+/**
+ * Shows whether the child is connected, also to one who can't read: then Zunu is awake and the lamp
+ * is lit.
+ */
 function Connection() {
   const { t } = useTranslation()
   const { isConnected, classLabel, studentCode, leave } = useLiveStudent()
@@ -24,7 +27,7 @@ function Connection() {
   )
 }
 
-/** The step that the teacher has just sent is there to be begun, without being opened first. */
+/** Whether an activity needn't be opened first. A step can be begun right from the list. */
 const opensItself = ({ activity, submitted }: InboxEntry) =>
   !submitted && stepFromActivity(activity).kind === 'task'
 

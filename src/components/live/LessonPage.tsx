@@ -12,7 +12,7 @@ import './lesson-page.css'
 function JoinPanel() {
   const { ready, session } = useCloudSync()
   if (!cloudClient.enabled) return <ClassCodeForm />
-  // Who is signed in already needs no codes, not even for a moment.
+  // Waits until the sign-in is known, so that a signed-in child never sees the form for the codes.
   if (!ready) return null
   if (!session) return <CardSignIn />
   if (session.role === 'student' && session.student)

@@ -23,7 +23,7 @@ interface ConsentsProps {
   onChange(id: ConsentId, granted: boolean): void
 }
 
-/** Each is given and taken back by itself. */
+/** The consents of the parents. Each can be given and taken back by itself. */
 function Consents({ consents, busy, onChange }: ConsentsProps) {
   const { t } = useTranslation()
   return (
@@ -57,7 +57,7 @@ function Consents({ consents, busy, onChange }: ConsentsProps) {
 
 interface PiecesProps {
   studentCode: string
-  /** Nobody knows them yet. */
+  /** Undefined until they are loaded. */
   pieces: RemotePiece[] | undefined
 }
 
@@ -111,7 +111,7 @@ export function ChildCard({ child, placement, onPlacementChanged, onDeleted }: C
   const loadPieces = useCallback(async () => setPieces(await cloudClient.listChildPieces(id)), [id])
   useFirstLoad(action, !pieces, loadPieces)
 
-  // With a deleted child goes the button that had the focus.
+  // The button that had the focus goes with a deleted child.
   useEffect(() => focusScreen, [])
 
   const release = () =>

@@ -7,8 +7,9 @@ const SHOWN_MS = 8000
 type Note = 'cloud.sessionEnded' | 'cloud.offlineNote' | 'cloud.fleeting'
 
 /**
- * Says once a visit that a child has to sign in again, that the device has no room for what it makes,
- * or that what is made without a network stays here for now. It goes by itself.
+ * Tells a child, once in each visit, that it has to sign in again, that the device has no room for
+ * its work, or that its work stays on this device until there is a network. The notice goes by
+ * itself.
  */
 export function CloudNotice({ isSaidBelow }: { isSaidBelow: boolean }) {
   const { t } = useTranslation()

@@ -6,7 +6,7 @@ import { parseStudentCodes } from './studentCodes'
 
 interface CodeListFormProps {
   label: string
-  /** The one of the class: its line tells how it went. */
+  /** The action of the class around this form, which shows how it went. */
   action: ReturnType<typeof useAction>
   add(codes: string[]): Promise<void>
   ref?: Ref<HTMLTextAreaElement>

@@ -8,15 +8,18 @@ const AFLOAT_MS = 8000
 
 interface MessageLineProps {
   message: ActionMessage | undefined
-  /** What to do next, where the message doesn't say it. */
+  /** What to do next, if the message doesn't say it. */
   advice?: TextKey | undefined
-  /** Below a long part of a screen it lies over its lower end for a while, instead of scrolling there. */
+  /**
+   * Whether it floats over the lower end of the screen for a while, instead of making the screen
+   * scroll.
+   */
   isAfloat?: boolean
 }
 
 /**
- * Tells how an action ended: failures at once, the rest when there is a pause. The empty line stays,
- * as screen readers only follow what they know.
+ * Tells how an action ended. Screen readers say a failure at once, anything else when they pause.
+ * The line is there even when it is empty, as they only notice changes of what was there before.
  */
 export function MessageLine({ message: latest, advice, isAfloat }: MessageLineProps) {
   const { t } = useTranslation()

@@ -14,7 +14,7 @@ function Conflict({ pieceId, title, onSettled }: ConflictProps) {
   const { t } = useTranslation()
   const { resolveKeepMine, resolveTakeTheirs } = useCloudSync()
   const { message, run } = useAction()
-  // With the notice goes the button that had the focus.
+  // The button that had the focus goes with the notice.
   useEffect(() => focusScreen, [])
   const settle = (choose: (pieceId: string) => Promise<void>) =>
     run(async () => {

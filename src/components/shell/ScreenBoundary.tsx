@@ -6,7 +6,7 @@ import { currentHash, subscribeHash } from '../../platform'
 import { useAskAgain } from './useAskAgain'
 import { Zunu3D } from './Zunu3D'
 
-// Not in the tables: they may be what is missing.
+// These texts are here because the tables with all others may have failed to load.
 const texts = {
   tr: {
     same: 'Bu ekran açılamadı.',
@@ -22,7 +22,10 @@ const texts = {
   },
 }
 
-/** Without an answer the browser would show a page of its own, from which nothing leads back. */
+/**
+ * Reloads the page only if the server answers. Else the browser would show its own error page, from
+ * which no child finds back.
+ */
 export async function reloadIfServed() {
   const served = await reopenIfReplaced()
   if (served === 'same') window.location.reload()
@@ -60,7 +63,7 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFail
     return { hasFailed: true }
   }
 
-  /** Another address of the same screen, such as another week, may well open. */
+  /** Called when the address changes: another week, for example, may well open. */
   tryAgain = () => this.setState({ hasFailed: false })
 
   override render() {

@@ -3,11 +3,11 @@ import type { ComponentProps } from 'react'
 import type { useTwoTap } from '../../platform'
 
 interface TwoTapButtonProps extends Omit<ComponentProps<typeof Button>, 'onClick'> {
-  /** One for all risky buttons of a screen: touching another takes the question back. */
+  /** Shared by all risky buttons of a screen, so that only one of them asks at a time. */
   twoTap: ReturnType<typeof useTwoTap>
   /** Tells the buttons of a screen apart. */
   tapId: string
-  /** Otherwise the first tap acts. */
+  /** Whether it asks for a second tap. */
   isRisky: boolean
   /** Stands on the button until the second tap. */
   question: string

@@ -25,7 +25,9 @@ function pictureOf(name: string): string {
 
 const kept: HTMLImageElement[] = []
 
-/** Has him at hand in every mood. What nothing on the page holds, the browser may forget. */
+/**
+ * Loads all his pictures and holds on to them, as the browser may drop those that no element shows.
+ */
 export function keepPictures(): void {
   if (kept.length > 0) return
   for (const name of pictures) {
@@ -35,7 +37,10 @@ export function keepPictures(): void {
   }
 }
 
-/** The last one that came. Without a network another may not, and he never goes missing. */
+/**
+ * The last picture that has loaded. It is shown if another one fails to load, so that he never
+ * disappears.
+ */
 let arrived = STILL_PICTURE
 
 interface Mark {
@@ -54,7 +59,7 @@ interface Zunu3DProps {
   size?: number
   /** How he feels: it moves him and chooses his face. */
   mood?: string
-  /** What he does, where the mood's own pose doesn't say it. */
+  /** What he does, if not what belongs to his mood. */
   pose?: PoseName
   /** His accessible name; without one he is decoration. */
   title?: string

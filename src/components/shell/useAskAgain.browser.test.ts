@@ -21,7 +21,7 @@ it.each([1, 12])('hears a server out that takes %i s to answer', async (seconds)
   await vi.advanceTimersByTimeAsync(18_000)
   expect(taken).toContain('all')
 
-  // Nobody knows whether what was asked before a gap in the network is still answered.
+  // A question from before a gap in the network may never be answered, so it is asked again.
   const before = ask.mock.calls.length
   window.dispatchEvent(new Event('online'))
   expect(ask).toHaveBeenCalledTimes(before + 1)

@@ -2,7 +2,9 @@ import { useEffect } from 'react'
 
 const AGAIN_MS = 5000
 
-/** Asks again for what is missing: as soon as the network is back, and now and then. */
+/**
+ * Asks again for something that is missing: every few seconds, and as soon as the network is back.
+ */
 export function useAskAgain(isMissing: boolean, ask: () => Promise<unknown>): void {
   useEffect(() => {
     if (!isMissing) return
@@ -12,7 +14,8 @@ export function useAskAgain(isMissing: boolean, ask: () => Promise<unknown>): vo
       await ask().catch(() => {})
       unanswered -= 1
     }
-    // Only the answer to the latest question counts: a slow server would never get to give one.
+    // Waits for the answer before it asks again. Only the answer to the latest question counts, so
+    // a slow server could otherwise never give one.
     const timer = setInterval(() => unanswered === 0 && void again(), AGAIN_MS)
     window.addEventListener('online', again)
     return () => {

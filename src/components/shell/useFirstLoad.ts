@@ -2,7 +2,9 @@ import { useCallback, useEffect } from 'react'
 import type { useAction } from '../../cloud'
 import { useAskAgain } from './useAskAgain'
 
-/** Loads what a part of a screen begins with. Where that fails it says why, and goes on asking. */
+/**
+ * Loads what a part of a screen needs to begin with. If that fails, it shows why and tries again.
+ */
 export function useFirstLoad(
   { message, run, setMessage }: ReturnType<typeof useAction>,
   isMissing: boolean,

@@ -2,8 +2,9 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { onceOpenedLate } from '../../db'
 
 /**
- * What is stored on the device: loaded when a screen opens, and again when the child comes back to
- * it, as another window may have changed it, or once the device answers. Nothing until it is there.
+ * A value that is stored on the device; undefined until it is loaded. It is loaded when the screen
+ * opens, again when the child comes back to it, as another window may have changed it, and when a
+ * slow database answers late.
  */
 export function useFresh<Value>(load: () => Promise<Value>) {
   const [value, setValue] = useState<Value>()

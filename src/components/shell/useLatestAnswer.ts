@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react'
 
 /**
- * Lets only the answer to the latest question count. One that comes after the next question, or
- * after the screen has gone, is dropped, and so is its failure.
+ * Takes only the answer to the latest question. An answer or a failure that comes after the next
+ * question, or after the screen has gone, is dropped.
  */
 export function useLatestAnswer() {
   const latest = useRef<Promise<unknown>>(undefined)

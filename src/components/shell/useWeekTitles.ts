@@ -11,7 +11,7 @@ export function useWeekTitles(): WeekTitles {
   const [titles, setTitles] = useState(noTitles)
   useEffect(() => {
     let isShown = true
-    // The weeks are seen first. Their packs bring the rules of all games along.
+    // Only after the weeks are drawn: loading their packs also loads the rules of all games.
     afterNextPicture()
       .then(() => import('./weekTitles'))
       .then(({ loadWeekTitles }) => loadWeekTitles())

@@ -10,7 +10,7 @@ export function AdultEntry() {
   const session = useCloudSync((state) => state.session)
   const [isLeaving, setIsLeaving] = useState(false)
 
-  // Who comes back by the browser's button finds the screen as it was left.
+  // The browser's back button shows the page just as it was left.
   useEffect(() => {
     const comeBack = () => setIsLeaving(false)
     window.addEventListener('pageshow', comeBack)

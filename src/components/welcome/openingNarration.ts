@@ -22,9 +22,11 @@ export async function probeOpeningNarration(): Promise<boolean> {
   }
 }
 
-/** Plays the greeting; `onEnd` also follows when it can't play. Answers how to stop it. */
+/**
+ * Plays the greeting. `onEnd` is also called if it can't play. Answers a function that stops it.
+ */
 export function playOpeningNarration(onEnd: () => void): () => void {
-  // The shared element was primed by the tap: a fresh one would not be allowed to play everywhere.
+  // The tap has allowed the shared element to play. Some browsers would refuse a new one.
   const element = getNarrationElement()
   if (!element) {
     onEnd()
@@ -36,7 +38,7 @@ export function playOpeningNarration(onEnd: () => void): () => void {
   element.addEventListener('error', onEnd)
   element.src = OPENING_NARRATION_URL
   let isStopped = false
-  // Stopping also refuses a play that has not begun: the child has gone elsewhere by then.
+  // Stopping also rejects a play that hasn't begun. That must not count as its end.
   element.play().catch(() => {
     if (!isStopped) onEnd()
   })
