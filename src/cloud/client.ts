@@ -60,7 +60,7 @@ const operationNames = [
 type Operation = (typeof operationNames)[number]
 type Call = (...inputs: unknown[]) => Promise<unknown>
 
-/** All operations at once, made by their names. */
+/** Makes all operations of the client from their names. */
 const eachOperation = (callOf: (name: Operation) => Call) =>
   Object.fromEntries(operationNames.map((name) => [name, callOf(name)])) as unknown as Pick<
     CloudClient,
@@ -80,7 +80,10 @@ export const disabledCloudClient: CloudClient = {
   signOut: async () => {},
 }
 
-/** Loads the client of the backend when it is first asked for something: no screen waits for it. */
+/**
+ * A client that loads its code when it is first asked for something, so that no screen waits for
+ * it.
+ */
 export function lateCloudClient(load: () => Promise<CloudClient>): CloudClient {
   let client: CloudClient | undefined
   let loading: Promise<CloudClient> | undefined

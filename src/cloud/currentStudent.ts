@@ -5,7 +5,7 @@ import { useCloudSync } from './sync'
 export function currentStudentId(): string | null {
   const { session } = useCloudSync.getState()
   if (!cloudClient.enabled || session?.role !== 'student') return null
-  // While the next one signs in, whatever is sent is already that one's.
+  // While another child signs in, requests already go out in that one's name.
   const isSending = cloudClient.getSession()?.userId === session.userId
   return (isSending && session.student?.studentId) || null
 }

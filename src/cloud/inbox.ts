@@ -48,7 +48,7 @@ export const useHomeworkInbox = create<HomeworkInboxState>()((set, get) => {
       if (student !== owner) set({ rows: [], status: 'idle' })
       owner = student
       if (!student) return
-      // What is shown, a failure too, stays until there is an answer.
+      // What is shown stays until there is an answer, even if it is a failure.
       if (get().status === 'idle') set({ status: 'loading' })
       const result = await fetchRows().then(
         (rows) => ({ rows: asFinishedHere(rows), status: 'ready' as const }),

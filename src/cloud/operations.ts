@@ -21,7 +21,7 @@ import type { CloudSession, StudentBinding } from './session'
 
 export type CloudLocale = 'tr' | 'en'
 
-/** Each answers with the session it has made. */
+/** The ways to sign in. Each answers with the session that it has made. */
 export interface SignInOperations {
   signIn(email: string, password: string): Promise<CloudSession>
   registerTeacher(
@@ -43,7 +43,10 @@ export interface SignInOperations {
   sendMagicLink(email: string, redirectTo: string): Promise<void>
   /** With the three codes of a student's card. */
   signInStudent(joinCode: string, studentCode: string, card: string): Promise<CloudSession>
-  /** Whether the backend still takes the sign-in. Its rights alone don't tell. */
+  /**
+   * Whether the backend still knows the sign-in. An empty answer to another request doesn't tell
+   * that.
+   */
   isSignInKnown(): Promise<boolean>
 }
 
@@ -156,7 +159,7 @@ export interface CloudClient extends CloudOperations {
   enabled: boolean
   /** The session in memory; it never asks the backend. */
   getSession(): CloudSession | null
-  /** Whether the sign-in has ended because its child was deleted: nothing waits for that one. */
+  /** Whether the sign-in has ended because the child was deleted. */
   isDeleted(): boolean
   /** The session of the last visit, if it can still be used. */
   restore(): Promise<CloudSession | null>

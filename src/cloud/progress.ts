@@ -30,12 +30,13 @@ async function flushHomeworkDoneQueue(studentId: string): Promise<void> {
 
 async function mergeProgress(studentId: string): Promise<void> {
   const { progress, mergeRemote } = useYolProgress.getState()
-  // Where drawers can't be kept, the path of the last child is still here.
+  // On a device that can't keep anything, the path of the last child may still be here.
   const isOwn = isSameProgressOwner(readKeptText(KEPT.owner), studentId)
   const { completed, homeworkPending } = isOwn ? progress : EMPTY_PROGRESS
   const merged = await cloudClient.mergeProgress(completed, homeworkPending)
   demandStillThere(studentId)
-  // What the child finished meanwhile isn't in the answer: that change starts a run of its own.
+  // If the child has finished something meanwhile, it isn't in the answer. That change starts
+  // another run.
   if (useYolProgress.getState().progress !== progress) return
   keepText(KEPT.owner, studentId)
   mergeRemote(merged, !isOwn)
@@ -81,7 +82,7 @@ function onHomeworkDone(event: Event): void {
 
 let hasStarted = false
 
-/** From now on every change of the path reaches the backend, and whatever happened elsewhere this tablet. */
+/** Begins to keep the path on this tablet and in the backend the same. */
 export function startProgressSync(): void {
   if (hasStarted || !cloudClient.enabled) return
   hasStarted = true

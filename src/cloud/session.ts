@@ -34,7 +34,7 @@ export type CloudRole = z.infer<typeof cloudRole>
 export type StudentBinding = z.infer<typeof studentBindingSchema>
 export type CloudSession = z.infer<typeof sessionSchema>
 
-/** Where the session outlives the visit. */
+/** Keeps the session for the next visit. */
 export interface SessionStore {
   load(): Promise<CloudSession | null>
   save(session: CloudSession | null): Promise<unknown>
@@ -42,6 +42,7 @@ export interface SessionStore {
 
 export const cloudSessionStore: SessionStore = {
   load: async () => sessionSchema.safeParse(await getSetting(SESSION_KEY)).data ?? null,
-  // On a full device at least the last one's goes: it must not come back under the next one's hands.
+  // If a full device refuses the session, at least that of the child before is removed: else it
+  // would come back at the next start.
   save: async (session) => (await putSetting(SESSION_KEY, session)) || removeSetting(SESSION_KEY),
 }

@@ -11,12 +11,12 @@ interface CloudSyncState extends SyncView {
   /** False until it is known whether somebody is signed in. */
   ready: boolean
   init(): Promise<void>
-  /** Makes a session that the client has answered with the one of all screens. */
+  /** Makes a new session of the client the current one for all screens. */
   adoptSession(session: CloudSession | null): Promise<void>
   signOut(): Promise<void>
   /** The backend doesn't know the sign-in any more. The child's drawer is kept, as at a sign-out. */
   endSession(): Promise<void>
-  /** Asks the backend about that, after it has refused something. */
+  /** Asks the backend whether it still knows the sign-in, after it has refused something. */
   checkSession(): Promise<void>
   /** Notes a piece that the backend has yet to store or delete. */
   queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
@@ -41,7 +41,8 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
 
   let sync: Sync | undefined
   async function start(): Promise<void> {
-    // At once: a window that isn't shown draws no picture, but has read what the last one left open.
+    // Before the first picture, as a hidden window never draws one. It may show what another child
+    // has left open.
     if (!sync) followOtherWindows()
     await afterNextPicture()
     try {

@@ -61,7 +61,9 @@ function signInPage(): string {
   return import.meta.env.VITE_TUVO_ADDRESS || `${builtInCloudConfig()?.url ?? ''}/tuvo`
 }
 
-/** Leaves for the sign-in page. Fails when the browser keeps nothing to know the return by. */
+/**
+ * Opens the sign-in page. Fails if the browser can't store what is needed to recognise the return.
+ */
 export async function startTuvoSignIn(origin = window.location.origin): Promise<void> {
   const state = randomBase64Url(32)
   const verifier = randomBase64Url(32)

@@ -24,7 +24,8 @@ export function useAction() {
         return result
       } catch (failure) {
         setMessage({ key: errorKeyOf(failure), kind: 'error' })
-        // Whoever is not known any more has to be able to sign in again.
+        // The backend may have forgotten the sign-in: then the user has to be able to sign in
+        // again.
         if (isCloudError(failure, 'unauthorized')) void useCloudSync.getState().checkSession()
         return undefined
       } finally {

@@ -121,7 +121,7 @@ export function accountApi(connection: Connection): AccountApi {
           {},
           await connection.accessToken(),
         )
-        // Where a clock has jumped, it is only the token that has ended.
+        // If a clock has jumped, only the token has ended, and not the sign-in.
         if (status === 401 || status === 403) await connection.renewedToken(true)
         return true
       } catch (error) {
@@ -131,7 +131,7 @@ export function accountApi(connection: Connection): AccountApi {
     },
 
     async adoptSessionFromHash(hash, binding) {
-      // The link of an e-mail adds its tokens to an address that has a fragment already.
+      // A link from an e-mail adds its tokens behind the fragment that the address has already.
       const tokens = new URLSearchParams(hash.slice(hash.lastIndexOf('#') + 1))
       const accessToken = tokens.get('access_token')
       const refreshToken = tokens.get('refresh_token')

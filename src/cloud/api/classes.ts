@@ -70,7 +70,10 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
     })
   }
 
-  /** The code of a class whose opening got no answer: it may be there all the same. */
+  /**
+   * The code of a class whose opening got no answer. The server may have made the class all the
+   * same, so the next try uses the same code.
+   */
   let unsure: { wanted: string; joinCode: string } | undefined
 
   async function openClass(...[name, level, region]: Parameters<ClassOperations['createClass']>) {
@@ -104,7 +107,7 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
 
   const classes: ClassOperations = {
     async listClasses() {
-      // Whoever opens a class and goes on to the desk at once finds it there.
+      // A class that is still being opened has to be in the list.
       await opened
       return listClasses('is.null')
     },

@@ -6,9 +6,9 @@ import { errorCodeForStatus, failure } from './failure'
 
 /** A session that ends within this time is renewed before it is used. */
 const REFRESH_MARGIN_MS = 30_000
-/** When a connection dies without a word, browsers wait for minutes. */
+/** How long to wait for an answer. When a connection is dead, browsers would wait for minutes. */
 const ANSWER_MS = 15_000
-/** So the backend answers a child who has been deleted. */
+/** The backend's status for a child that was deleted. */
 const GONE = 410
 
 const authTokens = z.object({
@@ -26,9 +26,9 @@ export interface RequestOptions {
   body?: unknown
   /** What the answer should hold. */
   prefer?: string
-  /** Goes out with the public key in place of the session's token. */
+  /** Sends the public key instead of the session's token. */
   anonymous?: boolean
-  /** Goes out with this one: its session is not in use yet. */
+  /** Sends this token, whose session isn't in use yet. */
   token?: string
 }
 
@@ -40,11 +40,14 @@ export interface ConnectionParts {
   now: () => number
 }
 
-/** Networks that want a sign-in of their own answer with a page. The backend never does. */
+/**
+ * Whether the answer is a web page. The backend never sends one, but networks do that want a
+ * sign-in of their own.
+ */
 const isForeignPage = ({ status, headers }: Response) =>
   status < 500 && /^text\/html/i.test(headers.get('content-type') ?? '')
 
-/** The signed-in session, and the way on which every request goes out. */
+/** Holds the signed-in session, and sends every request. */
 export class Connection {
   readonly config: CloudConfig
   readonly now: () => number
@@ -53,7 +56,7 @@ export class Connection {
   private readonly store: SessionStore
   private readonly fetchImpl: typeof fetch
   private session: CloudSession | null = null
-  /** The last one that came. Nobody comes in any more after a sign-out. */
+  /** The session that is signing in. A sign-out cancels it. */
   private entering: CloudSession | undefined
   private renewal: { userId: string; result: Promise<CloudSession> } | undefined
 
@@ -68,15 +71,15 @@ export class Connection {
     return this.session
   }
 
-  /** The session, for what only somebody signed in can ask. */
+  /** The session; fails if nobody is signed in. */
   requireSession(): CloudSession {
     if (!this.session) throw new CloudError('unauthorized')
     return this.session
   }
 
   /**
-   * Takes a new session once it is known for whom it stands. Until then, and after a failure, whoever was
-   * signed in still is. Of two who come at once the later one stays.
+   * Takes a new session once `identify` has told whose it is. Until then, and if that fails, the
+   * session before stays. Of two that sign in at once the later one wins.
    */
   async enter(
     session: CloudSession,
@@ -120,7 +123,7 @@ export class Connection {
     try {
       await this.accessToken()
     } catch (error) {
-      // Only the backend's own word ends a sign-in: a server that fails for a moment has said nothing.
+      // Only a refusal by the backend ends a sign-in, and not a server that fails for a moment.
       if (isCloudError(error, 'invalid') && this.session === stored) await this.setSession(null)
     }
     return this.session
@@ -133,7 +136,10 @@ export class Connection {
     if (session) await this.end(session)
   }
 
-  /** This device has forgotten the session already: whether the backend hears of it is its affair. */
+  /**
+   * Tells the backend that a session has ended. It may fail, as this device has forgotten the
+   * session already.
+   */
   private async end({ accessToken }: CloudSession): Promise<void> {
     await this.send('/auth/v1/logout', { method: 'POST' }, accessToken).catch(() => {})
   }
@@ -149,8 +155,8 @@ export class Connection {
   }
 
   /**
-   * However many ask, it is renewed once. Another window's will do, unless it must be the backend's own
-   * word that the sign-in is known.
+   * Renews the token, only once for all who ask at the same time. A token that another window has
+   * renewed will do, too, unless the backend itself has to confirm the sign-in (`mustBeKnown`).
    */
   async renewedToken(mustBeKnown = false): Promise<string> {
     const session = this.requireSession()
@@ -165,8 +171,9 @@ export class Connection {
   }
 
   /**
-   * Other windows of this device share the session, and each refresh token can be used only once: one
-   * from before the last renewal would end the sign-in everywhere.
+   * Renews the session with the newest refresh token. Other windows of this device share the
+   * session and may have renewed it. Each token can be used only once, and an old one would end the
+   * sign-in everywhere.
    */
   private async refresh(session: CloudSession, mustBeKnown: boolean): Promise<CloudSession> {
     const { userId, expiresAt } = session
@@ -212,7 +219,7 @@ export class Connection {
     const token = await this.accessToken()
     const answer = await this.send(path, options, token)
     if (answer.status !== 401 || this.session?.userId !== userId) return answer
-    // The device's clock, or the backend's, has jumped: only the token has ended.
+    // If the clock of the device or of the backend has jumped, only the token has ended.
     const isUsed = this.session.accessToken === token
     const next = await (isUsed ? this.renewedToken() : this.accessToken()).catch(() => null)
     return next && this.session?.userId === userId ? this.send(path, options, next) : answer
@@ -244,7 +251,7 @@ export class Connection {
     }
     if (body !== undefined) headers['content-type'] = 'application/json'
     if (prefer) headers.prefer = prefer
-    // It runs on when an answer has begun, which can get stuck halfway.
+    // The timer isn't cleared when the answer begins: it can still get stuck halfway.
     const patience = new AbortController()
     setTimeout(() => patience.abort(), ANSWER_MS)
     const answer = await this.fetchImpl(`${this.config.url}${path}`, {

@@ -31,7 +31,7 @@ function toSummary({ id, student_id, title, updated_at, revision }: SummaryRow) 
   return { id, studentId: student_id ?? null, title, updatedAt: updated_at, revision }
 }
 
-/** None for a row that holds no sound piece. */
+/** The piece of a row; none if the row is damaged. */
 function toPiece(row: PieceRow): RemotePiece[] {
   const { id, title, file, editor, updated_at } = row
   const authorCode = codedFile.safeParse(file).data?.meta.author_code ?? null
@@ -47,7 +47,10 @@ function firstRevision(answer: unknown): number | null {
   return Array.isArray(answer) ? (revisionRow.safeParse(answer[0]).data?.revision ?? null) : null
 }
 
-/** Whose pieces the session's own are: a student's account changes, the student stays. */
+/**
+ * The columns that say whose a piece is. For a student it isn't the account, which is a new one
+ * after each sign-in.
+ */
 function ownerColumns({ userId, role, student }: CloudSession) {
   return role === 'student' && student ? { student_id: student.studentId } : { profile_id: userId }
 }

@@ -9,7 +9,7 @@ import {
 } from '../records'
 import { readAnswer } from './answers'
 
-// Procedures answer a refusal instead of failing: it is something to tell the teacher.
+// These procedures answer with a refusal instead of failing, so that the teacher can be told why.
 
 const refusable = z.object({
   ok: z.boolean(),

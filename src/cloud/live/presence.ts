@@ -12,8 +12,9 @@ const refsOf = (entry: unknown) =>
   (connections.safeParse(entry).data?.metas ?? []).map(({ phx_ref }) => phx_ref)
 
 /**
- * Counts the connections of each student: after a gap in the Wi-Fi the dead one ends a minute after
- * the new one has begun, and the student is there all the while.
+ * Tells who is there by counting each student's connections. After a gap in the Wi-Fi the dead
+ * connection ends up to a minute after the new one has begun, which must not look as if the student
+ * had left.
  */
 export class PresenceCounter {
   private readonly connections = new Map<string, Set<string>>()

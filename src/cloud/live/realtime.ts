@@ -7,10 +7,13 @@ import { PresenceCounter } from './presence'
 import type { ConnectionListener, LiveHandler, LiveTransport } from './transport'
 
 const HEARTBEAT_MS = 25_000
-/** Browsers can take a quarter of an hour to notice that a socket is dead. */
+/**
+ * A socket without an answer for this long counts as dead. Browsers may need a quarter of an hour
+ * to notice.
+ */
 const ANSWER_MS = 10_000
 const RECONNECT_STEP_MS = 2000
-/** From the fifth attempt on, they follow each other evenly. */
+/** The pause before an attempt to connect gets longer up to the fifth one. */
 const MOST_STEPS = 5
 /** The backend lists no more open activities than this. */
 const MOST_LISTED = 20
@@ -21,7 +24,7 @@ const frameSchema = z.object({
   payload: z.unknown(),
   ref: z.nullish(z.string()),
 })
-/** A lesson that the backend doesn't let this device into. */
+/** The answer when the backend doesn't let this device into the lesson. */
 const refusalSchema = z.object({ status: z.literal('error') })
 const systemSchema = z.object({
   extension: z.literal('postgres_changes'),
@@ -46,7 +49,7 @@ export interface RealtimeTransportOptions {
   >
   classId: string
   role: 'teacher' | 'student'
-  /** Of a student. */
+  /** The code of a student; a teacher has none. */
   studentCode?: string
   openSocket?: (address: string) => WebSocket
 }
@@ -70,9 +73,12 @@ export class RealtimeTransport implements LiveTransport {
   private socket: WebSocket | undefined
   /** The socket is open. */
   private isReady = false
-  /** The class is heard, and all that was missed has been told. */
+  /** Messages of the class arrive, and all that was missed has been delivered. */
   private isConnected = false
-  /** Until the next heartbeat, the answer to the last one, or the next attempt to connect. */
+  /**
+   * Waits for the next heartbeat, for the answer to the last one, or for the next attempt to
+   * connect.
+   */
   private timer: ReturnType<typeof setTimeout> | undefined
   private attempts = 0
   private ref = 0
@@ -163,7 +169,7 @@ export class RealtimeTransport implements LiveTransport {
     this.push('phx_join', {
       config: {
         broadcast: { self: false },
-        // Without "enabled" the teacher never hears of those who were there before her.
+        // Without "enabled" the teacher isn't told of students who were there before her.
         presence: { key: studentCode, enabled: true },
         postgres_changes: [
           { event: 'INSERT', ...activities },
@@ -177,7 +183,10 @@ export class RealtimeTransport implements LiveTransport {
     this.wait(HEARTBEAT_MS, () => this.beat())
   }
 
-  /** Who is seen is told anew at each return, so nothing has to wait for the socket. */
+  /**
+   * Shows this device to the others, or hides it. If the socket is closed, this is done when it
+   * opens again.
+   */
   private track(studentCode: string | undefined): void {
     this.tracked = studentCode
     const type = 'presence'
@@ -196,7 +205,7 @@ export class RealtimeTransport implements LiveTransport {
     void this.renewToken()
   }
 
-  /** The channel ends with its token, unless it hears of the next one in time. */
+  /** Sends a renewed token in time, as the backend closes the channel when the old one ends. */
   private async renewToken(): Promise<void> {
     const auth = await this.options.cloud.realtimeAuth().catch(() => null)
     if (!auth || auth.accessToken === this.token || !this.isReady) return
@@ -252,7 +261,7 @@ export class RealtimeTransport implements LiveTransport {
     }
   }
 
-  /** What happened while the socket was closed never comes by itself. */
+  /** Asks for what happened while the socket was closed, as the backend doesn't send it again. */
   private async catchUp(): Promise<void> {
     const { handler, socket } = this
     if (!handler) return
@@ -284,7 +293,10 @@ export class RealtimeTransport implements LiveTransport {
     }
   }
 
-  /** What was closed, by the teacher or over night, keeps its answers. */
+  /**
+   * Also delivers the activities that were closed today, by the teacher or over night, as their
+   * answers stay.
+   */
   private async listClosed(handler: LiveHandler): Promise<void> {
     const { cloud, classId } = this.options
     for (const activity of await cloud.listClosedActivities(classId)) {

@@ -7,15 +7,18 @@ export type ConnectionListener = (isConnected: boolean) => void
 export interface LiveTransport {
   readonly kind: 'realtime' | 'local'
   /**
-   * From now on the handler gets every message that arrives. Where a server carries them, the
-   * listener hears when the connection is lost, when everything missed has been told, and now and
-   * then that all is well.
+   * Begins to pass every message that arrives to the handler. With a server, the listener learns
+   * when the connection is lost, when it is back and everything missed has been delivered, and now
+   * and then that all is well.
    */
   start(handler: LiveHandler, tellConnection?: ConnectionListener): Promise<void>
   /** Answers with the activity as the class gets it. */
   publishActivity(draft: ActivityDraft): Promise<LiveActivity>
   send(message: LiveMessage): Promise<void>
   stop(): void
-  /** Only where nobody else can tell a student which activities are open. */
+  /**
+   * Sends an open activity again to a student who has come later. Only without a server, which
+   * would do it by itself.
+   */
   resend?(activity: LiveActivity): void
 }

@@ -46,7 +46,7 @@ export interface SyncParts {
   >
   settings: {
     get(key: string): Promise<unknown>
-    /** Makes the new value of the stored one in one go. */
+    /** Makes a new value from the stored one. No other change can come in between. */
     change(key: string, change: (value: unknown) => unknown): Promise<unknown>
   }
   /** Gives the tablet to the next owner, or takes it from the last one; answers who has it. */
@@ -68,7 +68,7 @@ export function canSyncPieces(session: CloudSession | null): session is CloudSes
   return session?.role === 'student' || session?.role === 'teacher'
 }
 
-/** Tells a piece from any other as the backend keeps it. */
+/** A short text that is the same for the same piece, as the backend keeps it. */
 function signatureOf({ title, file, editor }: LibraryRecord): string {
   const bytes = new TextEncoder().encode(JSON.stringify([cutText(title, 60), file, editor]))
   return `${crc32(bytes).toString(36)}.${bytes.length.toString(36)}`
@@ -80,7 +80,7 @@ export class SyncEngine {
   private session: CloudSession | null = null
   private state = EMPTY_SYNC_STATE
   private isBusy = false
-  /** Whether it was asked what the backend has, since this session began. */
+  /** Whether the backend's list of pieces was compared with ours since this session began. */
   private hasCompared = false
   /** The end of the last change that has to be over before the next begins. */
   private turn: Promise<unknown> = Promise.resolve()
@@ -91,7 +91,9 @@ export class SyncEngine {
     this.parts = parts
   }
 
-  /** Restores the session; what is saved meanwhile waits until it is known whose it is. */
+  /**
+   * Restores the session. Pieces that are saved meanwhile wait, as nobody knows yet whose they are.
+   */
   start(restore: () => Promise<CloudSession | null>): Promise<void> {
     return this.inTurn(async () => this.take(await restore()))
   }
@@ -128,7 +130,8 @@ export class SyncEngine {
       const isThere = (await this.parts.library.read(pieceId)) !== null
       if (!canSyncPieces(this.session)) return
       await this.change((state) => {
-        // Whoever saves a piece notes it in the same go, also another window that did so since then.
+        // Nothing to do if the change was noted when the piece was saved, here or by another
+        // window.
         const isNoted = queuedEntry(state, pieceId)?.op === op || isThere !== (op === 'put')
         return isNoted ? state : enqueuePieceOp(state, pieceId, op, this.parts.now())
       })
@@ -138,7 +141,8 @@ export class SyncEngine {
 
   /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
   async runNow(): Promise<void> {
-    // Another window may have noted something, and be closed by now.
+    // Reads the stored state: another window may have noted a change and been closed before sending
+    // it.
     await this.change((state) => state)
     const { session } = this
     if (!canSyncPieces(session) || this.isBusy) return
@@ -199,7 +203,10 @@ export class SyncEngine {
     void this.runNow()
   }
 
-  /** For a child that was deleted nothing waits. */
+  /**
+   * How a session has ended that nobody has signed out. A deleted child counts as signed out, as
+   * its drawer isn't needed any more.
+   */
   private howEnded(): Leaving {
     if (this.parts.client.isDeleted()) return 'signedOut'
     // Where the backend hasn't answered since the start, the session had ended before that:
@@ -223,8 +230,8 @@ export class SyncEngine {
   }
 
   /**
-   * Resolves once the change is kept. It is made to the stored state: another window of this device
-   * may have noted something too.
+   * Changes the stored state, as another window of this device may have changed it. Resolves once
+   * it is kept.
    */
   private change(update: Update): Promise<void> {
     const { session } = this
@@ -235,7 +242,7 @@ export class SyncEngine {
         state = update(stored === undefined ? this.state : parseSyncState(stored))
         return state
       })
-      // Where nothing can be kept, it is at least known now.
+      // On a device that can't keep anything, the change holds at least for this visit.
       state ??= update(this.state)
       if (this.session?.userId !== session.userId) return
       this.state = state
@@ -244,7 +251,7 @@ export class SyncEngine {
     return this.changed
   }
 
-  /** Notes what the backend has answered. By then another child may be signed in: it is told nothing. */
+  /** Notes an answer of the backend, unless another child has signed in meanwhile. */
   private async note(session: CloudSession, update: Update): Promise<void> {
     if (this.isCurrent(session)) await this.change(update)
   }
@@ -269,7 +276,7 @@ export class SyncEngine {
     return 'synced'
   }
 
-  /** The backend may have gone back to a copy of an earlier day. */
+  /** Looks what the backend has, as it may have gone back to a copy of an earlier day. */
   private async compare(session: CloudSession): Promise<SyncStatus | undefined> {
     try {
       await this.catchUp(session)
@@ -312,7 +319,7 @@ export class SyncEngine {
     await this.note(session, (state) => noteSent(state, id, signature))
     if (!this.isCurrent(session)) return
     const result = await this.parts.client.pushPiece(record, baseRevision).catch(async (error) => {
-      // The backend has no such piece any more: another device has deleted it.
+      // Another device has deleted the piece in the backend.
       if (isCloudError(error, 'conflict') && baseRevision !== null) return null
       await this.note(session, (state) => noteUnanswered(state, entry, signature))
       throw error
@@ -323,7 +330,7 @@ export class SyncEngine {
     }
     if (result.kind === 'ok')
       return this.note(session, (state) => noteArrived(state, entry, result.revision, signature))
-    // Revisions only grow: it has gone back to a copy meanwhile.
+    // Revisions only grow, so the backend has gone back to a copy.
     if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
     // The refusal may come from an earlier upload of ours whose answer got lost.

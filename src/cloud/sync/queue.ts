@@ -50,7 +50,7 @@ export function enqueuePieceOp(
   const baseRevision = state.meta[id] ?? null
   const queue = others(state.queue, id)
   const conflicts = others(state.conflicts, id)
-  // An upload that was not answered may have arrived.
+  // An upload without an answer may have arrived all the same.
   const mayBeThere = baseRevision !== null || state.sent[id] !== undefined
   if (op === 'delete' && !mayBeThere) return { ...state, queue, conflicts }
   // The time names the entry, also when two changes fall into one millisecond.
@@ -66,7 +66,9 @@ export function dropEntry(state: SyncState, entry: SyncQueueEntry): SyncState {
   return { ...state, queue: state.queue.filter((other) => !isSame(other, entry)) }
 }
 
-/** Lets the others pass: a piece that the backend refuses for good must not hold them up. */
+/**
+ * Moves a piece that the backend has refused behind the others, so that it doesn't hold them up.
+ */
 export function moveToBack(state: SyncState, entry: SyncQueueEntry): SyncState {
   const found = state.queue.find((other) => isSame(other, entry))
   return found ? { ...state, queue: [...dropEntry(state, entry).queue, found] } : state
@@ -78,7 +80,7 @@ export function noteSent(state: SyncState, id: string, signature: string): SyncS
   return { ...state, sent: { ...state.sent, [id]: [...signatures, signature] } }
 }
 
-/** From now on the piece builds on this revision, also a change that waits already. */
+/** Notes the backend's revision of a piece. Changes that already wait are then made to it. */
 export function learnRevision(state: SyncState, id: string, revision: number | null): SyncState {
   const meta = without(state.meta, id)
   return {
@@ -91,12 +93,18 @@ export function learnRevision(state: SyncState, id: string, revision: number | n
   }
 }
 
-/** Nothing tells any more of a piece that another window has deleted, once the backend has heard of it. */
+/**
+ * Whether the state knows nothing of a piece. Then another window has deleted it, also in the
+ * backend.
+ */
 const isForgotten = (state: SyncState, id: string) =>
   !(queuedEntry(state, id) || id in state.meta || id in state.sent) &&
   state.conflicts.every((conflict) => conflict.pieceId !== id)
 
-/** An upload has arrived. It is remembered: a second window's request may bring it once more, later. */
+/**
+ * Notes an upload that has arrived. Its signature stays, as another window may have sent the same,
+ * and that may arrive later.
+ */
 export function noteArrived(
   state: SyncState,
   entry: SyncQueueEntry,
@@ -110,7 +118,10 @@ export function noteArrived(
     : noteSent(arrived, id, signature)
 }
 
-/** It may have arrived all the same, also after the piece was deleted. */
+/**
+ * Notes an upload without an answer. It may have arrived after the piece was deleted, which then
+ * has to be deleted again.
+ */
 export function noteUnanswered(
   state: SyncState,
   { pieceId: id, queuedAt }: SyncQueueEntry,
@@ -122,8 +133,9 @@ export function noteUnanswered(
 }
 
 /**
- * A backend that went back to a copy lacks what it had confirmed, or has an older state of it: that
- * is sent again. Its revisions never count backwards, so a lower one was written before ours.
+ * Sends again what a backend lacks that went back to an older copy: pieces that are missing there,
+ * and those with a lower revision than it had confirmed. Revisions only grow, so a lower one is
+ * older.
  */
 export function catchUp(
   state: SyncState,
@@ -140,8 +152,8 @@ export function catchUp(
 }
 
 /**
- * A piece that was deleted here meanwhile has no conflict any more, and what another device has
- * made under its id stays.
+ * Notes that another device has changed the piece, too. If it was deleted here meanwhile, there is
+ * no conflict, and the other device's piece stays.
  */
 export function noteConflict(
   state: SyncState,

@@ -16,7 +16,7 @@ import { isTuvoReturn } from '../tuvoReturn'
 import { SyncEngine, type SyncParts } from './engine'
 import { handOverTablet } from './tablet'
 
-/** On some networks a request gets no answer for minutes. Without one the last session stays. */
+/** How long the start waits for the backend. Without an answer the last session stays. */
 const RESTORE_PATIENCE_MS = 4000
 
 const library: SyncParts['library'] = {
@@ -45,7 +45,7 @@ async function takeTuvoReturn(): Promise<void> {
 
 async function takeEmailLink(): Promise<void> {
   const hash = currentHash()
-  // A hosted project sends back whoever follows a link that has ended, with the reason in its place.
+  // If a link has expired, a hosted project leads back with an error code instead of tokens.
   if (!/access_token=|error_code=/.test(hash)) return
   try {
     await cloudClient.adoptSessionFromHash(hash)
@@ -54,7 +54,7 @@ async function takeEmailLink(): Promise<void> {
   }
 }
 
-/** Over once the backend has answered, however late. */
+/** Settles when the backend has answered, however late. */
 let lastVisit: Promise<unknown> = Promise.resolve()
 
 async function restoreLastVisit(): Promise<void> {
@@ -72,17 +72,20 @@ async function restoreSession(): Promise<CloudSession | null> {
       const reason = isCloudError(error) ? error.code : error
       console.warn('Sunucu oturumu geri yüklenemedi:', reason)
     }
-  // One that could not be asked about has not ended.
+  // If the backend could not be asked, the stored session counts.
   return cloudClient.getSession() ?? cloudSessionStore.load()
 }
 
-/** Where the client can't be loaded right now, the next start must not bring back who has left. */
+/**
+ * Signs out. If the client can't be loaded, it removes the stored session itself: else it would
+ * come back at the next start.
+ */
 async function signOut(): Promise<void> {
   await cloudClient.signOut().catch(() => cloudSessionStore.save(null))
 }
 
 export interface Sync {
-  /** Takes changes at once: one that is saved before the session is restored must last too. */
+  /** Takes changes at once, even before the session is restored. */
   engine: SyncEngine
   /** Brings back whoever was signed in. Where that fails, it can be tried again. */
   restore(): Promise<void>
@@ -107,7 +110,8 @@ export function setUpSync(show: SyncParts['show']): Sync {
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())
-  // A refusal that comes after the patience has ended: the app shows somebody as signed in.
+  // If the backend refuses the session after the start has stopped waiting, the app shows somebody
+  // as signed in who isn't.
   const hearRefusal = async () => {
     await lastVisit
     if (!cloudClient.getSession()) await engine.checkSession()

@@ -21,7 +21,9 @@ export interface SyncState {
   /** The revision that the backend last confirmed, by piece. */
   meta: Readonly<Record<string, number>>
   conflicts: readonly SyncConflict[]
-  /** Signatures of what went out without an answer so far, and of what arrived last, by piece. */
+  /**
+   * By piece, the signatures of uploads without an answer so far, and of the last one that arrived.
+   */
   sent: Readonly<Record<string, readonly string[]>>
 }
 

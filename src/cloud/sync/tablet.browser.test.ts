@@ -33,7 +33,7 @@ test('what is made before the next start stays with the child whose sign-in has 
   keep(KEPT.tunes, ['a', 'still hers'])
   await handOverTablet(undefined, 'gone')
   keep(KEPT.tunes, ['a', 'still hers', 'at home'])
-  // Told of each other's starts, two windows would load each other anew without an end.
+  // If a mere start changed this, two windows would make each other reload for ever.
   const turn = localStorage.getItem('ravelo.drawer.turn')
   await handOverTablet(undefined, 'gone')
   expect(localStorage.getItem('ravelo.drawer.turn')).toBe(turn)

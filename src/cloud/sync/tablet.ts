@@ -36,12 +36,12 @@ function show({ kept, open = nothingOpen() }: Drawer, settings: DraftRecord['set
   return { copies, open }
 }
 
-/** Who has the tablet in a visit of which nothing lasts. */
+/** Who uses the tablet in a visit that can't be kept. */
 let visitor: string | undefined
 
 /**
- * Where the last one's things can't be put away, they stay as they are: the next one gets an empty
- * tablet for this visit.
+ * Gives the next child an empty tablet for this visit, when the things of the one before can't be
+ * put away. They stay as they are.
  */
 function beginVisit({ ownerId }: Owner): void {
   visitor = ownerId
@@ -61,7 +61,7 @@ export interface Turn {
  * same moment: nobody can write into the drawer of another child in between.
  */
 export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
-  // A stone that is still on its way belongs to whoever placed it.
+  // Waits until the last stones are stored: they belong to the child who placed them.
   await Promise.all([whenKept(), whenDraftSaved()])
   let last: Pick<HandOver, 'holder'> | undefined
   let change: HandOver | undefined

@@ -1,7 +1,10 @@
 /** Changes whenever the tablet changes hands. */
 export const TURN_KEY = 'ravelo.drawer.turn'
 
-/** Windows in which the last one's things are still open begin anew. */
+/**
+ * Reloads this window when the tablet changes hands in another one: it still shows the last child's
+ * things.
+ */
 export function followOtherWindows(): void {
   window.addEventListener('storage', ({ key }) => {
     if (key === TURN_KEY) window.location.reload()
