@@ -18,14 +18,14 @@ type Texts = Readonly<Record<string, string | null>>
 
 const COPIES = 'kept:'
 const NUMBERS_KEY = 'ravelo.drawer'
-/** Nothing waits longer for the database. */
+/** How long `whenKept` waits for the database. */
 const LONGEST_WAIT_MS = 2000
 
 let storage = safeStorage
 
 interface Listener {
   readAgain: () => void
-  /** Keeps at once what it would have kept in a moment. */
+  /** Keeps at once what would be kept a moment later. */
   writeDown?: () => void
 }
 const listeners = new Map<string, Listener>()
@@ -33,9 +33,11 @@ const listeners = new Map<string, Listener>()
 let changed: Record<string, string | null> | undefined
 let isMinorChange = true
 let underWay: Promise<unknown> = Promise.resolve()
-/** The database has not answered so far: what lies there may be newer, and must not be written over. */
+/**
+ * Whether the database hasn't answered yet. Its copies may be newer, so they must not be replaced.
+ */
 let isUnread = false
-/** No copy has a higher number. */
+/** The highest number of all copies. */
 let highest = 0
 
 const readNumbers = () => (readJson(NUMBERS_KEY, storage) ?? {}) as Record<string, number>
@@ -81,7 +83,10 @@ function copyChanges(): Promise<boolean> {
   return isUnread ? Promise.resolve(false) : putSettings(copies, isMinor)
 }
 
-/** Answers whether the key-value storage took it. `isMinor` is for what follows every touch. */
+/**
+ * Keeps a text, and answers whether the key-value storage took it. `isMinor` is for what changes
+ * with every touch.
+ */
 export function keepText(key: string, text: string | null, isMinor = false): boolean {
   if (!changed) underWay = Promise.all([underWay, Promise.resolve().then(copyChanges)])
   changed = { ...changed, [key]: text }
@@ -100,7 +105,10 @@ export const readKept = (key: string) => readJson(key, storage)
 export const readKeptText = (key: string) => storage.read(key)
 export const keptKeys = (beginning: string) => storage.keys(beginning)
 
-/** From now on, until the page is opened anew, entries last no longer; those that lie here stay. */
+/**
+ * Keeps new entries only until the page is opened anew. Those that are stored already stay as they
+ * are.
+ */
 export function keepForThisVisit(): void {
   storage = pageStorage()
   for (const { readAgain } of listeners.values()) readAgain()
@@ -112,13 +120,16 @@ export function whenKept(): Promise<unknown> {
   return Promise.race([underWay, wait])
 }
 
-/** Tells when an entry is laid out anew: from a copy, or for another child. Answers how to stop that. */
+/**
+ * Calls the listener when an entry was replaced from its copy, or for another child. Answers a
+ * function that stops this.
+ */
 export function onLaidOut(key: string, listener: Listener): () => void {
   listeners.set(key, listener)
   return () => void listeners.delete(key)
 }
 
-/** Tells when an entry has changed from outside: also by another window. */
+/** The same, but also when another window has changed the entry. */
 export function onKept(key: string, readAgain: () => void): void {
   onLaidOut(key, { readAgain })
   window.addEventListener('storage', (event) => {
@@ -167,7 +178,7 @@ function copyNewer(copies: Copies, joined: readonly string[]): void {
 async function takeCopies({ texts, numbers }: Start, join?: Join): Promise<boolean> {
   const stored = await readSettings(COPIES)
   if (!stored) return false
-  // Numbered like all else that was made before the copies could be read.
+  // Now, so that this counts as made before the copies could be read, too.
   for (const { writeDown } of listeners.values()) writeDown?.()
   await null
   const copies: Copies = stored.map(({ id, value }) => [id.slice(COPIES.length), value as KeptCopy])
@@ -184,8 +195,8 @@ async function takeCopies({ texts, numbers }: Start, join?: Join): Promise<boole
 }
 
 /**
- * Brings back what the last visit kept just before the browser was killed. Where the database answers
- * later than the first screen can wait, it does so then.
+ * Brings back what the last visit kept just before the browser was killed. If the database answers
+ * too late for the first screen, this happens as soon as it does.
  */
 export async function openKept(): Promise<void> {
   const start = { texts: keptTexts(), numbers: readNumbers() }

@@ -11,7 +11,10 @@ function mapFields(record: object, change: (value: unknown, key: string) => unkn
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, change(value, key)]))
 }
 
-/** What the lists hold beyond an older record. A switch that was turned on is no work. */
+/**
+ * What the lists of a record hold beyond an older one. Switches are left out: they aren't a child's
+ * work.
+ */
 export function newInLists(now: unknown, before: unknown): unknown {
   if (Array.isArray(now)) return notIn(now, Array.isArray(before) ? before : [])
   if (!isRecord(now)) return typeof now === 'boolean' ? false : now

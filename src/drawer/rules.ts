@@ -110,13 +110,13 @@ function madeSince({ drawer: now }: Tablet, before: Drawer): Drawer {
   return {
     kept: Object.fromEntries(texts),
     pieces: now.pieces.filter((piece) => !known.has(contentOf(piece))),
-    // Saved under its old id, it would replace the piece that it was made of.
+    // A new id, or saving it would replace the piece that it was made from.
     open: isNew ? { piece: { ...now.open!.piece, id: newPieceId() }, savedSig: '' } : undefined,
     notes: {},
   }
 }
 
-/** A piece for which there is only one place, and another one in it, moves to the library. */
+/** A library record for a piece whose place in the editor or in a lesson another one has taken. */
 function toLibrary(piece: unknown): StoredPiece[] {
   if (!isUsablePiece(piece) || !pieceHasNotes(piece)) return []
   try {
@@ -147,7 +147,9 @@ function withPieces(own: readonly StoredPiece[], more: readonly StoredPiece[]): 
   return [...own, ...others]
 }
 
-/** The drawer with what else was made. Where both differ, both are there. */
+/**
+ * Adds to a drawer what else was made. Where both have something in the same place, both are kept.
+ */
 function withMore(own: Drawer, more: Drawer): Drawer {
   const kept = { ...own.kept }
   const homeless: unknown[] = []
@@ -175,8 +177,8 @@ function withMore(own: Drawer, more: Drawer): Drawer {
 type Texts = Readonly<Record<string, string | null>>
 
 /**
- * What was kept, and what was made before that could be read. Answers the entries that both have
- * changed: what was kept stays in its place.
+ * Joins the entries that only the copies have with those that were made before the copies could be
+ * read. Answers the entries that were changed in both. There the copy keeps its place.
  */
 export function joinKept(
   kept: Texts,
@@ -197,8 +199,8 @@ export function joinKept(
 }
 
 /**
- * Brings pieces that had moved aside for others, which are gone again, back to their own ids: the
- * backend knows them by those, and would keep what was there before for ever.
+ * Gives pieces their own ids back. They had got new ones to make room for others, which are gone
+ * again. The backend knows them by the old ids, and would keep an old state there for ever.
  */
 function movedBack(before: Drawer, now: Drawer): Drawer {
   const known = new Set(before.pieces.map(({ id }) => id))
@@ -264,7 +266,7 @@ export const hasEnded = (holder: Tablet['holder']) =>
 export const canLeave = (holder: Tablet['holder'], how: Leaving): boolean =>
   holder !== undefined && (!holder.left || (hasEnded(holder) && how === 'gone'))
 
-/** The owner is gone: its drawer is put aside as it is, and the tablet goes on showing it. */
+/** Puts the drawer of an owner who has left aside, as it is. The tablet goes on showing it. */
 export function left(tablet: Tablet, how: Leaving): Tablet {
   const { holder, drawer, aside } = tablet
   if (!holder || !canLeave(holder, how)) return tablet
@@ -277,8 +279,9 @@ export function left(tablet: Tablet, how: Leaving): Tablet {
 }
 
 /**
- * The next owner finds its own drawer, with what was made without an account. Of a session that ended
- * by itself, that is only what was made since the last start: somebody else may sit here since then.
+ * Lays out the drawer of the next owner, and adds what was made without an account. After a session
+ * that ended by itself, that is only what was made since the last start, as somebody else may have
+ * taken the tablet then.
  */
 export function entered(tablet: Tablet, next: Owner): Tablet {
   const { holder, drawer } = tablet

@@ -48,7 +48,7 @@ export async function readAside(stores: Stores, ownerId: string): Promise<Drawer
   return drawer && { ...EMPTY_DRAWER, ...drawer }
 }
 
-/** Whether a piece on the tablet is as a child that has left it there made it. */
+/** Whether a piece on the tablet is just as a child has left it there who has signed out. */
 export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<boolean> {
   const holder = await readHolder(stores)
   const aside = holder?.left && (await readAside(stores, holder.ownerId))
@@ -57,7 +57,7 @@ export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<
   return pieces.some((other) => contentOf(other) === content)
 }
 
-/** What the stores don't hold, or not in the form of a drawer. */
+/** The parts of a drawer that the stores of the database don't hold, or in another form. */
 type Beside = Pick<Drawer, 'kept' | 'open'>
 
 /** The tablet as it is, with the drawers of its holder and of the next one. */
@@ -119,7 +119,7 @@ export async function handOver(
 ): Promise<HandOver> {
   const holder = await readHolder(stores)
   const isHere = holder !== undefined && !holder.left
-  // At most starts nothing changes, and nothing more is read.
+  // Most starts change nothing, and needn't read the rest.
   if (next ? isHere && holder.userId === next.userId : !canLeave(holder, how))
     return { holder, hasChanged: false }
   const before = await readTablet(stores, holder, next, readBeside)
@@ -127,6 +127,6 @@ export async function handOver(
   writeTablet(stores, before, after)
   const { drawer } = after
   const shown = drawer === before.drawer ? {} : { drawer, replaced: before.drawer }
-  // Another start of a child that has left already changes nothing for the other windows.
+  // If the child had left before, other windows needn't know of this start.
   return { holder: after.holder, hasChanged: next !== undefined || isHere, ...shown }
 }

@@ -100,7 +100,7 @@ export function lessonApi(
     async linkStudentPin(joinCode, pin) {
       const inputs = { p_join_code: joinCode.trim().toUpperCase(), p_pin: pin }
       const result = readPinLinkResult(await rpc('link_student_pin', inputs))
-      // The student is in the class in any case; the next start shows its name.
+      // The student is in the class even if this fails. Then the next start shows the class's name.
       if (result.ok) await refreshStudentClass().catch(() => {})
       return result
     },

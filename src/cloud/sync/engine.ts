@@ -205,7 +205,7 @@ export class SyncEngine {
 
   /**
    * How a session has ended that nobody has signed out. A deleted child counts as signed out, as
-   * its drawer isn't needed any more.
+   * it can't sign in again.
    */
   private howEnded(): Leaving {
     if (this.parts.client.isDeleted()) return 'signedOut'
