@@ -1,6 +1,6 @@
-/** The second half of a double tap comes this soon. */
+/** The second half of a double tap comes sooner than this. */
 export const DOUBLE_TAP_MS = 500
-/** And this near. */
+/** And nearer than this. */
 export const DOUBLE_TAP_PX = 24
 
 /**
@@ -9,19 +9,19 @@ export const DOUBLE_TAP_PX = 24
  */
 export const QUICKLY_REPEATED = { 'data-quickly-repeated': '' }
 
-/** Marks what judges double taps on it by itself. */
+/** Marks an element that deals with double taps itself. */
 export const KNOWS_DOUBLE_TAPS = { 'data-knows-double-taps': '' }
 
 const knowing = '[data-knows-double-taps]'
-/** What a tap there means; beside all controls it is the ground that they lie on. */
+/** The control that a tap hits; beside all controls, the ground that they lie on. */
 const hitAt = (target: Element) =>
   target.closest(knowing) ?? target.closest('a, button, label, summary') ?? target
 
 let countedClicks: number | undefined
 
 /**
- * How many clicks in a row the system has counted, as its owner has set it, with the mouse that was
- * pressed last; nothing after a finger or a key.
+ * How many quick clicks in a row the system has counted, by the user's own settings; nothing after
+ * a finger or a key.
  */
 export const mouseClicks = () => countedClicks
 
@@ -34,8 +34,9 @@ export const isDoubleTap = (sinceMs: number, clicks: number | undefined) =>
   clicks === 2 || (clicks !== 1 && sinceMs >= 0 && sinceMs < DOUBLE_TAP_MS)
 
 /**
- * The taps that have just followed each other on one place: the latest touch, how many clicks are still
- * to come, what had the focus at it, what the first hit, and whether something else lies there by now.
+ * The taps that have quickly followed each other on one place. `clicksDue` counts the clicks that
+ * are still to come, `focused` had the focus at the latest touch, `hit` is what the first tap hit,
+ * and `hasGivenWay` tells that something else lies there by now.
  */
 const noRun = {
   x: 0,
@@ -61,10 +62,11 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
   let run = noRun
 
   const onPointerDown = (event: PointerEvent) => {
-    // By the event's own time: a slow tablet answers the second tap late, after all that the first began.
+    // The event's own time counts: a slow tablet handles the second tap only after all that the
+    // first one has begun.
     const { clientX: x, clientY: y, timeStamp: ms, pointerType } = event
     const isNear = Math.hypot(x - run.x, y - run.y) < DOUBLE_TAP_PX
-    // Whoever comes back from another place means it.
+    // A touch on another place, or after a pause, begins anew.
     if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
     const hasGivenWay =
       run.hasGivenWay || run.hit?.contains(page.elementFromPoint(run.x, run.y)) === false
@@ -72,7 +74,7 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     countedClicks = pointerType === 'mouse' ? 1 : undefined
     const clicksDue = run.clicksDue + 1
     run = { ...run, x, y, clicksDue, hasGivenWay, focused: page.activeElement }
-    // Whoever drums on isn't kept for ever from what has appeared.
+    // The time stays: a child who drums on can soon touch what has appeared.
     if (!hasGivenWay) run.ms = ms
   }
 
@@ -87,13 +89,13 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
 
   const onClick = (event: MouseEvent) => {
     const target = event.target as Element
-    // A touch clicks once. Keys, screen readers and labels that pass their click on touch nothing, though
-    // some browsers count those clicks, too.
+    // Each touch has one click. All others come from keys, screen readers or labels, also where the
+    // browser has given them a count.
     if (event.detail === 0 || run.clicksDue === 0) return
     run = { ...run, clicksDue: run.clicksDue - 1 }
     const hit = hitAt(target)
     const taps = countedClicks ? event.detail : run.taps + 1
-    // Whoever has missed, or hit its neighbour, means what it touches now.
+    // If the last tap has missed or hit a neighbour, this one is meant.
     const isFirst = taps === 1 || (!run.hasGivenWay && run.hit !== hit)
     run = isFirst ? { ...run, taps: 1, hit, hasGivenWay: false } : { ...run, taps }
     const isMeant =
@@ -102,7 +104,7 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
       (!run.hasGivenWay && hit.matches(knowing))
     if (isMeant) return
     swallow(event)
-    // A field that the first tap has opened is still to be written in.
+    // Gives the focus back: the first tap may have opened a field to write in.
     if (run.focused instanceof HTMLElement) run.focused.focus({ preventScroll: true })
   }
 

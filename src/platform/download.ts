@@ -17,7 +17,7 @@ function download(file: Blob, name: string): void {
 /** Hands the user a file. Without a document or object addresses nothing happens. */
 export function downloadFile(file: Blob, name: string): void {
   if (typeof document === 'undefined' || typeof URL.createObjectURL !== 'function') return
-  // Started from an iPad's home screen, the app would vanish behind the file, with no way back.
+  // When the app runs from an iPad's home screen, a download would open over it, with no way back.
   const files = [new File([file], name, { type: file.type })]
   if (!runsAsAppleApp() || !navigator.canShare?.({ files })) {
     download(file, name)

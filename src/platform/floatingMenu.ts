@@ -1,13 +1,16 @@
 import type { SyntheticEvent } from 'react'
 
-/** Closes an opened `details`. Whoever was in it goes on at its word. */
+/** Closes an opened `details`. If the focus was in it, it goes to its summary. */
 export function closeMenu(menu: HTMLDetailsElement): void {
   const hadFocus = menu.contains(document.activeElement)
   menu.open = false
   if (hadFocus) menu.querySelector('summary')?.focus()
 }
 
-/** Where it unfolds between other things, those would move away under the finger that closes it. */
+/**
+ * Whether the menu pushes other content aside. A touch elsewhere must not close it then, as that
+ * content would move away under the finger.
+ */
 function unfolds({ isConnected, lastElementChild }: Element): boolean {
   return isConnected && getComputedStyle(lastElementChild!).position !== 'absolute'
 }

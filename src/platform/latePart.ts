@@ -6,7 +6,10 @@ export interface LatePart<Props> {
   loaded?: ComponentType<Props>
 }
 
-/** Where loading fails the rest of the screen stays, and the next showing tries again. */
+/**
+ * Loads a part of a screen. If that fails, the rest of the screen stays, and it is tried again when
+ * the part is shown next.
+ */
 export function useLatePart<Props>(part: LatePart<Props>) {
   const [status, setStatus] = useState<'loading' | 'ready' | 'failed'>('loading')
   useEffect(() => {

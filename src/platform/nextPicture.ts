@@ -1,6 +1,9 @@
-/** Resolves when the browser has drawn once more: the first picture must not wait for what nobody sees. */
+/**
+ * Resolves when the browser has drawn the page once more. What nobody sees yet waits for that, so
+ * that it doesn't hold up the first picture.
+ */
 export const afterNextPicture = () =>
-  // What was changed just now may miss the next frame, but not the one after it.
+  // Waits for two frames, as the latest changes may miss the first one.
   new Promise<void>((resolve) =>
     requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(resolve))),
   )

@@ -9,7 +9,7 @@ import {
 import { isDoubleTap, mouseClicks } from './actOnce'
 import { ACTS_ON_PRESS } from './taps'
 
-/** Follows a finger beyond the edge of what it touched; where that fails it has to stay on it. */
+/** Lets an element follow a finger that leaves it. */
 export function capturePointer({
   currentTarget,
   pointerId,
@@ -21,17 +21,19 @@ export function capturePointer({
   }
 }
 
-/** Resolves when nothing is pressed: what moves away under a finger loses its click. */
+/**
+ * Resolves when nothing is pressed. An element that moves while it is pressed would lose its click.
+ */
 export async function whenReleased(): Promise<void> {
   while (document.querySelector(':active')) await new Promise((resolve) => setTimeout(resolve, 50))
 }
 
-/** A later touch than this carries no time that could be trusted. */
+/** If a touch seems to be answered later than this, its time stamp is wrong. */
 const LATEST_MS = 1000
 
 let answered: MouseEvent | undefined
 
-/** Runs what answers a touch, so that `touchMs` knows it. */
+/** Runs the answer to a touch. Meanwhile `touchMs` gives the time of that touch. */
 export function answerTouch(touch: MouseEvent, action: () => void): void {
   answered = touch
   try {
@@ -42,8 +44,8 @@ export function answerTouch(touch: MouseEvent, action: () => void): void {
 }
 
 /**
- * The page's time at which the finger moved whose touch is being answered. A slow tablet answers late,
- * and a child that was in time must not pay for it.
+ * The time of the touch that is being answered; without one, the time now. A slow tablet answers
+ * late, but what counts is when the child has touched.
  */
 export function touchMs(): number {
   const now = performance.now()
@@ -57,22 +59,25 @@ export const isSoonAfter = (ms: number) => isDoubleTap(touchMs() - ms, mouseClic
 /** The keys that press a button. */
 export const isPressKey = ({ key }: KeyboardEvent) => key === ' ' || key === 'Enter'
 
-/** Properties for a button that acts as the space bar or Enter comes down, once however long it stays. */
+/**
+ * Properties for a button that acts when the space bar or Enter goes down, and only once while it
+ * is held.
+ */
 export const pressedByKey = (action: () => void) => ({
   onKeyDown(event: KeyboardEvent) {
     if (!isPressKey(event)) return
     event.preventDefault()
     if (!event.repeat) action()
   },
-  // Some browsers click as the space bar comes up, whatever became of its press.
+  // Some browsers click when the space bar comes up, even if its press was prevented.
   onKeyUp(event: KeyboardEvent) {
     if (isPressKey(event)) event.preventDefault()
   },
 })
 
 /**
- * A finger's click goes to what lies under it when it leaves. What has answered before may be gone
- * by then, and nobody has touched what took its place.
+ * Keeps the click of a touch from hitting anything else. It goes to whatever lies under the finger
+ * when that leaves, and something else may have taken the place of the touched element by then.
  */
 export function keepClickFor(touched: Element): void {
   const stop = () => {
@@ -91,8 +96,8 @@ export function keepClickFor(touched: Element): void {
 }
 
 /**
- * Properties for what answers as a finger comes down, or a mouse: that one a moment later, when the
- * system has counted its click.
+ * Properties for an element that answers when a finger or a mouse goes down. With a mouse it waits
+ * for the event that brings the count of clicks, a moment later.
  */
 export function usePointerDown(answer: (touch: MouseEvent, pointerId: number) => void) {
   const mouseId = useRef<number>(undefined)
@@ -108,14 +113,14 @@ export function usePointerDown(answer: (touch: MouseEvent, pointerId: number) =>
 }
 
 /**
- * Properties for a button that must answer at once: it acts as the finger or the key comes down,
- * and on a click only when that click is not the end of the same touch (screen reader). The action
- * learns of the touch, where there was one; `onHold` follows whether the finger is still there.
+ * Properties for a button that must answer at once: it acts when the finger or the key goes down. A
+ * click only counts without a touch before it, as from a screen reader. The action gets the touch,
+ * if there was one; `onHold` tells whether the finger is still down.
  */
 export function usePress(action: (touch?: MouseEvent) => void, onHold?: (isHeld: boolean) => void) {
   const isDown = useRef(false)
   const release = () => onHold?.(false)
-  // What goes to sleep under a finger never learns that it has left.
+  // An element that is hidden under a finger isn't told when that leaves.
   const letGo = useEffectEvent(release)
   useEffect(() => () => letGo(), [])
   const down = usePointerDown((event) => {

@@ -37,7 +37,10 @@ function controlAt(element: Element): HTMLElement | undefined {
   return control
 }
 
-/** Some web views swallow taps: inside the lesson screen, a tap without a click becomes one. */
+/**
+ * Some web views don't send the click after a tap. In the lesson screen, this adds the missing
+ * click.
+ */
 export function installTapClickFix(page: Document = document): () => void {
   const options = { capture: true, passive: true }
   const rootStyle = page.documentElement.style
@@ -80,7 +83,7 @@ export function installTapClickFix(page: Document = document): () => void {
       const hasClicked = lastClick >= ended - CLICK_TOLERANCE_MS
       const hasScrolled = Math.abs(scrollOffset(begun.element) - begun.scroll) > SCROLL_TOLERANCE_PX
       if (!isTap || wasHandled || hasClicked || hasScrolled) return
-      // As a finger's click, of which a second one may be the end of a double tap.
+      // Looks like a finger's own click, so that double taps are recognised.
       const { x: clientX, y: clientY } = begun
       const click = { bubbles: true, cancelable: true, detail: 1, clientX, clientY }
       controlAt(begun.element)?.dispatchEvent(new MouseEvent('click', click))

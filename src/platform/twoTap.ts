@@ -17,7 +17,7 @@ export function useTwoTap() {
 
   const tap = useCallback(
     (id: string, needsConfirmation: boolean, action: () => void) => {
-      // Whoever taps again at once hasn't read the question.
+      // A second tap at once doesn't count: nobody can have read the question by then.
       const isAtOnce = performance.now() - lastTap.current < DOUBLE_TAP_MS
       lastTap.current = performance.now()
       if (needsConfirmation && id === armedId.current && isAtOnce) return
