@@ -9,7 +9,7 @@ import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { isTuvoReturn, startCloud } from './cloud'
 import { reloadIfServed, ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
-import { openKept } from './drawer'
+import { followOtherWindows, openKept } from './drawer'
 import { initI18n, preloadLanguages, preloadTexts, uiLanguage } from './i18n'
 import { firstScreenShown, isServedOffline, useInstallStore } from './offline'
 import {
@@ -70,6 +70,8 @@ async function start(root: Root): Promise<void> {
   actOnceOnDoubleTaps()
   watchTema()
   useInstallStore.getState().init()
+  // Before anything of a child is read, as the next one may sign in in another window at any moment.
+  followOtherWindows()
 
   receiveBridgeHandoff().catch((error) => console.warn('Köprü mesajı alınamadı:', error))
 

@@ -5,7 +5,6 @@ import type { CloudSession } from './session'
 import type { SyncEngine, SyncView } from './sync/engine'
 import type { Sync } from './sync/start'
 import { EMPTY_SYNC_STATE } from './sync/state'
-import { followOtherWindows } from './sync/turn'
 
 interface CloudSyncState extends SyncView {
   /** False until it is known whether somebody is signed in. */
@@ -41,9 +40,6 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
 
   let sync: Sync | undefined
   async function start(): Promise<void> {
-    // Before the first picture, as a hidden window never draws one. It may show what another child
-    // has left open.
-    if (!sync) followOtherWindows()
     await afterNextPicture()
     try {
       sync ??= (await import('./sync/start')).setUpSync(set)

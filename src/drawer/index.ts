@@ -11,3 +11,4 @@ export {
   whenKept,
 } from './kept'
 export { KEPT, KEPT_SETTINGS } from './keys'
+export { followOtherWindows, tellOtherWindows } from './turn'

@@ -114,7 +114,7 @@ export function accountApi(connection: Connection): AccountApi {
     },
 
     async isSignInKnown() {
-      if (!connection.getSession()) return false
+      if (!(await connection.restore())) return false
       try {
         const { status } = await connection.send(
           '/auth/v1/user',

@@ -224,6 +224,15 @@ it('tells a sign-in that the backend has ended from a token that a wrong clock t
   expect(await isStillKnown).toBe(false)
 })
 
+it('does not take a sign-in for unknown that it has not restored yet', async () => {
+  const { client, next, stored } = clientWith(child('a', 3_600_000))
+  const isKnown = client.isSignInKnown()
+  ;(await next('/auth/v1/user')).answer({ id: 'a' })
+  expect(await isKnown).toBe(true)
+  void client.signOut()
+  expect([await client.isSignInKnown(), stored()]).toEqual([false, null])
+})
+
 it('takes no other window’s word for it that the backend knows a sign-in', async () => {
   const { client, next, save } = clientWith(child('a', 3_600_000))
   await client.restore()

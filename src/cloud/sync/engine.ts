@@ -114,10 +114,12 @@ export class SyncEngine {
 
   /** After a refusal: a lost card was replaced, or the backend went back to a copy. */
   async checkSession(): Promise<void> {
+    // Somebody may be just signing in.
+    await this.turn
     const { session } = this
     if (!session) return
     const isKnown = await this.parts.client.isSignInKnown().catch(() => true)
-    // The client may have forgotten it already.
+    // By now the client may have dropped the refused session, or have that of the next child.
     const { userId } = this.parts.client.getSession() ?? session
     if (!isKnown && this.session === session && userId === session.userId) await this.endSession()
   }
@@ -135,15 +137,21 @@ export class SyncEngine {
         const isNoted = queuedEntry(state, pieceId)?.op === op || isThere !== (op === 'put')
         return isNoted ? state : enqueuePieceOp(state, pieceId, op, this.parts.now())
       })
-      void this.runNow()
+      void this.sendWaiting()
     })
   }
 
-  /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
+  /**
+   * Sends what waits. It reads the stored state first: another window may have noted a change and
+   * been closed before sending it.
+   */
   async runNow(): Promise<void> {
-    // Reads the stored state: another window may have noted a change and been closed before sending
-    // it.
-    await this.change((state) => state)
+    if (canSyncPieces(this.session)) await this.change((stored) => stored)
+    await this.sendWaiting()
+  }
+
+  /** Sends what waits. Stops where the account changes, and goes on with the next one's. */
+  private async sendWaiting(): Promise<void> {
     const { session } = this
     if (!canSyncPieces(session) || this.isBusy) return
     if (this.hasCompared && this.state.queue.length === 0) {
@@ -155,12 +163,12 @@ export class SyncEngine {
     const status = await this.flush(session)
     this.isBusy = false
     this.parts.show(this.isCurrent(session) ? { busy: false, status } : { busy: false })
-    if (this.session !== session) await this.runNow()
+    if (this.session !== session) await this.sendWaiting()
   }
 
   async resolveKeepMine(id: string): Promise<void> {
     await this.inTurn(() => this.change((state) => applyKeepMine(state, id, this.parts.now())))
-    await this.runNow()
+    await this.sendWaiting()
   }
 
   /** Fails when the backend can't be asked; without its copy the conflict stays. */
@@ -200,7 +208,7 @@ export class SyncEngine {
       sync: this.state,
       status: 'idle',
     })
-    void this.runNow()
+    void this.sendWaiting()
   }
 
   /**

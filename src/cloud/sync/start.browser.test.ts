@@ -1,19 +1,22 @@
 import { expect, test, vi } from 'vitest'
+import { createBackendClient } from '../api'
 import { cloudClient } from '../client'
 import { CloudError } from '../error'
 import { type CloudSession, cloudSessionStore } from '../session'
+import type { SyncView } from './engine'
 import { setUpSync } from './start'
 
+const session: CloudSession = {
+  accessToken: 'a',
+  refreshToken: 'r',
+  expiresAt: 0,
+  userId: 'child',
+  isAnonymous: true,
+  role: 'student',
+  student: null,
+}
+
 test('who signs out while the client can’t be loaded is not back at the next start', async () => {
-  const session: CloudSession = {
-    accessToken: 'a',
-    refreshToken: 'r',
-    expiresAt: 0,
-    userId: 'child',
-    isAnonymous: true,
-    role: 'student',
-    student: null,
-  }
   await cloudSessionStore.save(session)
   vi.spyOn(console, 'warn').mockReturnValue()
   const unloaded = () => Promise.reject(new CloudError('offline'))
@@ -31,3 +34,26 @@ test('who follows a link that has ended comes to the sign-in screen', async () =
   await setUpSync(vi.fn()).restore()
   expect(window.location.hash).toBe('#giris')
 })
+
+test.each(['student', 'parent'] as const)(
+  'the sign-in of a %s that the backend refuses late ends on the screen, too',
+  async (role) => {
+    await cloudSessionStore.save({ ...session, role })
+    let refuse = () => {}
+    const refused = new Promise<Response>((resolve) => {
+      refuse = () => resolve(new Response('', { status: 400 }))
+    })
+    const client = createBackendClient({
+      config: { url: 'https://base.example', anonKey: 'public-key' },
+      store: cloudSessionStore,
+      fetchImpl: async () => (await refused).clone(),
+      now: Date.now,
+    })
+    Object.assign(cloudClient, client)
+    const view: Partial<SyncView> = {}
+    await setUpSync((change) => Object.assign(view, change)).restore()
+    expect(view.session?.role).toBe(role)
+    refuse()
+    await expect.poll(() => view.session).toBeNull()
+  },
+)

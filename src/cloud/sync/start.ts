@@ -54,18 +54,21 @@ async function takeEmailLink(): Promise<void> {
   }
 }
 
-/** Settles when the backend has answered, however late. */
-let lastVisit: Promise<unknown> = Promise.resolve()
-
-async function restoreLastVisit(): Promise<void> {
-  lastVisit = cloudClient.restore()
-  const patience = new Promise((resolve) => setTimeout(resolve, RESTORE_PATIENCE_MS))
-  await Promise.race([lastVisit, patience])
+/**
+ * Restores the session of the last visit. If the backend refuses it late, the app shows somebody as
+ * signed in by then, and has to hear of it.
+ */
+async function restoreLastVisit(engine: SyncEngine): Promise<void> {
+  if (!(await cloudClient.restore())) void engine.checkSession()
 }
 
 /** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
-async function restoreSession(): Promise<CloudSession | null> {
-  for (const signIn of [takeTuvoReturn, takeEmailLink, restoreLastVisit])
+async function restoreSession(engine: SyncEngine): Promise<CloudSession | null> {
+  const restoreSoon = () => {
+    const patience = new Promise<void>((resolve) => setTimeout(resolve, RESTORE_PATIENCE_MS))
+    return Promise.race([restoreLastVisit(engine), patience])
+  }
+  for (const signIn of [takeTuvoReturn, takeEmailLink, restoreSoon])
     try {
       if (!cloudClient.getSession()) await signIn()
     } catch (error) {
@@ -106,22 +109,14 @@ export function setUpSync(show: SyncParts['show']): Sync {
     show,
   })
   const goOn = async () => {
-    await cloudClient.restore().catch(() => {})
+    await restoreLastVisit(engine).catch(() => {})
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())
-  // If the backend refuses the session after the start has stopped waiting, the app shows somebody
-  // as signed in who isn't.
-  const hearRefusal = async () => {
-    await lastVisit
-    if (!cloudClient.getSession()) await engine.checkSession()
-  }
-  const restore = async () => {
-    await engine.start(async () => {
+  const restore = () =>
+    engine.start(async () => {
       await waitForDatabase()
-      return restoreSession()
+      return restoreSession(engine)
     })
-    void hearRefusal().catch(() => {})
-  }
   return { engine, restore }
 }

@@ -1,6 +1,6 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
 import { changeTogether, leaveDatabase, type Stores } from '../../db'
-import { KEPT, readKeptText } from '../../drawer'
+import { KEPT, readKeptText, tellOtherWindows } from '../../drawer'
 import { keepForThisVisit, keptTexts, layOutKept, whenKept } from '../../drawer/kept'
 import {
   type Drawer,
@@ -11,12 +11,10 @@ import {
   type Tablet,
 } from '../../drawer/rules'
 import { type HandOver, handOver, readHolder, syncStateKey, writeValue } from '../../drawer/stored'
-import { safeStorage } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { type DraftRecord, draftRecord, whenDraftSaved } from '../../store/editorDraft'
 import { useYolProgress } from '../../store/yolProgress'
 import { syncStateOf } from './queue'
-import { TURN_KEY } from './turn'
 
 function openPieceOf(draft: DraftRecord | undefined): OpenPiece | undefined {
   if (!draft || !isUsablePiece(draft.piece)) return undefined
@@ -89,7 +87,7 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
     console.warn('Tablet el değiştiremedi:', error)
     takeBack()
   })
-  if (change?.hasChanged) safeStorage.write(TURN_KEY, String(Date.now()))
+  if (change?.hasChanged) tellOtherWindows()
   if (next && !isDone) {
     const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
     // Whoever comes may have what lies here if it is nobody's. Without the database nobody knows

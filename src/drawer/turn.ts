@@ -1,5 +1,11 @@
+import { safeStorage } from '../platform'
+
 /** Changes whenever the tablet changes hands. */
-export const TURN_KEY = 'ravelo.drawer.turn'
+const TURN_KEY = 'ravelo.drawer.turn'
+
+export function tellOtherWindows(): void {
+  safeStorage.write(TURN_KEY, String(Date.now()))
+}
 
 /**
  * Reloads this window when the tablet changes hands in another one: it still shows the last child's
