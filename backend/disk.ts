@@ -16,68 +16,68 @@ import { dirname, join, resolve } from 'node:path'
 // is part of its folder, which needs a wait of its own.
 
 /** Windows can't wait for a folder, and needn't: it keeps folders in order by itself. */
-export const canWaitForFolders = process.platform !== 'win32'
+export const canSyncFolders = process.platform !== 'win32'
 
 /** Some shared folders can't wait, either. They work all the same, only less safely. */
-function goWithout(error: unknown): void {
+function ignoreUnsupported(error: unknown): void {
   if ((error as NodeJS.ErrnoException).code !== 'EINVAL') throw error
 }
 
 /** Waits until the disk holds what was made, renamed and removed in an opened folder. */
-export function settleOpened(folder: number): void {
+export function syncOpenedFolder(folder: number): void {
   try {
     fsyncSync(folder)
   } catch (error) {
-    goWithout(error)
+    ignoreUnsupported(error)
   }
 }
 
 /** The same for a folder that isn't open. */
-function settleNames(folder: string): void {
-  if (!canWaitForFolders) return
+function syncFolder(folder: string): void {
+  if (!canSyncFolders) return
   const opened = openSync(folder, 'r')
   try {
-    settleOpened(opened)
+    syncOpenedFolder(opened)
   } finally {
     closeSync(opened)
   }
 }
 
-/** Makes a folder of the owner's alone, unless it is there. */
+/** Makes a folder that only its owner may open, unless it is there. */
 export function makeFolder(folder: string): void {
   const path = resolve(folder)
   const first = mkdirSync(path, { recursive: true, mode: 0o700 })
-  if (!first || !canWaitForFolders) return
-  for (let made = path; made !== dirname(first); made = dirname(made)) settleNames(dirname(made))
+  if (!first || !canSyncFolders) return
+  for (let made = path; made !== dirname(first); made = dirname(made)) syncFolder(dirname(made))
 }
 
 /** A slow disk takes hardly longer to wait for many files at once than for one. */
 const WAITS_AT_ONCE = 64
 
 /** Waits until the disk holds a folder with all that is in it. */
-export async function settle(folder: string): Promise<void> {
+export async function syncTree(folder: string): Promise<void> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true })
   const waiting = entries
-    .filter((entry) => entry.isFile() || (entry.isDirectory() && canWaitForFolders))
+    .filter((entry) => entry.isFile() || (entry.isDirectory() && canSyncFolders))
     .map((entry) => join(entry.parentPath, entry.name))
   const waitInTurn = async () => {
     for (let path = waiting.pop(); path; path = waiting.pop()) {
       // Windows waits only for files that may be written.
-      const opened = await open(path, canWaitForFolders ? 'r' : 'r+')
+      const opened = await open(path, canSyncFolders ? 'r' : 'r+')
       await opened
         .sync()
-        .catch(goWithout)
+        .catch(ignoreUnsupported)
         .finally(() => opened.close())
     }
   }
   await Promise.all(Array.from({ length: WAITS_AT_ONCE }, waitInTurn))
-  settleNames(folder)
+  syncFolder(folder)
 }
 
 /** Renames a file or a folder that is on the disk already, and waits until the new name is, too. */
 export function renameForGood(from: string, to: string): void {
   renameSync(from, to)
-  settleNames(dirname(to))
+  syncFolder(dirname(to))
 }
 
 /** Writes a secret of the data folder so that it is there whole or not at all, also after a power cut. */

@@ -5,7 +5,7 @@ import { setImmediate, setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
 import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
 import { type Database, hasRoomIn, migrate, type Query, type Row } from './database'
-import { makeFolder, settle } from './disk'
+import { makeFolder, syncTree } from './disk'
 import { LastingFiles } from './lastingFiles'
 
 /**
@@ -219,5 +219,5 @@ export async function createDatabase(folder: string): Promise<void> {
   await database.run('update pg_database set datistemplate = false')
   for (const pattern of ['template0', 'template1']) await database.run(`drop database ${pattern}`)
   await database.close()
-  await settle(folder)
+  await syncTree(folder)
 }

@@ -1,6 +1,6 @@
 import { closeSync, fsyncSync, openSync } from 'node:fs'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
-import { canWaitForFolders, settleOpened } from './disk'
+import { canSyncFolders, syncOpenedFolder } from './disk'
 
 /** A file or a folder, as the embedded database sees it. */
 interface Entry {
@@ -41,7 +41,7 @@ function makeLasting({ FS, NODEFS }: Program): () => void {
   const changed = new Map<Entry, number>()
 
   const noteChange = (folder: Entry) => {
-    if (canWaitForFolders && !changed.has(folder))
+    if (canSyncFolders && !changed.has(folder))
       changed.set(folder, openSync(NODEFS.realPath(folder), 'r'))
   }
 
@@ -56,10 +56,10 @@ function makeLasting({ FS, NODEFS }: Program): () => void {
     }
   }
 
-  const settleNewNames = (folder: Entry) => {
+  const syncNewNames = (folder: Entry) => {
     const opened = changed.get(folder)
     if (opened === undefined) return
-    settleOpened(opened)
+    syncOpenedFolder(opened)
     changed.delete(folder)
     closeSync(opened)
   }
@@ -70,8 +70,8 @@ function makeLasting({ FS, NODEFS }: Program): () => void {
     // a hint for the system, and the real waits follow.
     if (!isFolder && (flags & WRITABLE) === 0) return 0
     NODEFS.tryFSOperation(() => {
-      if (!isFolder) settleNewNames(node.parent)
-      if (!isFolder || canWaitForFolders) fsyncSync(nfd)
+      if (!isFolder) syncNewNames(node.parent)
+      if (!isFolder || canSyncFolders) fsyncSync(nfd)
     })
     return 0
   }

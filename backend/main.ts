@@ -9,7 +9,7 @@ import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
 import { namesIn, networkAddresses, networkName, newAddresses, ownCertificate } from './certificate'
 import { type Database, isDiskFull } from './database'
-import { renameForGood, settle } from './disk'
+import { renameForGood, syncTree } from './disk'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
 import { holderOf } from './lock'
@@ -45,7 +45,7 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
   try {
     await promisify(execFile)(process.execPath, args, { cwd: root, env })
     // Tablets keep these files for a year: none may be served that a power cut has left empty.
-    await settle(unfinished)
+    await syncTree(unfinished)
     rmSync(builtFolder, { recursive: true, force: true })
     renameForGood(unfinished, builtFolder)
   } finally {

@@ -122,12 +122,12 @@ export function callerOf(authorization: string | undefined, keys: Keys): Claims 
 
 type Sender = Pick<Request, 'from' | 'known'>
 
-const namesSender = `set_config('request.address', $1, true), set_config('request.known', $2, true)`
+const senderSettings = `set_config('request.address', $1, true), set_config('request.known', $2, true)`
 const valuesOf = ({ from, known }: Sender) => [from, known.join()]
 
 /** Tells the database where a request comes from, until the end of the transaction. */
 export const nameSender = (query: Query, sender: Sender) =>
-  query(`select ${namesSender}`, valuesOf(sender))
+  query(`select ${senderSettings}`, valuesOf(sender))
 
 /**
  * Works in the database with the rights of whoever asks. Refuses a token whose session has ended.
@@ -139,7 +139,7 @@ export function asCaller<Result>(
 ): Promise<Result> {
   return database.transaction(async (query) => {
     const [found] = await query(
-      `select ${namesSender}, set_config('role', $3, true), set_config('request.jwt.claims', $4, true),
+      `select ${senderSettings}, set_config('role', $3, true), set_config('request.jwt.claims', $4, true),
         exists (select from auth.sessions where id = $5) as is_signed_in`,
       [
         ...valuesOf(sender),

@@ -50,15 +50,15 @@ export class TestDisk {
       handles.sync = sync
       syncBuiltinESMExports()
     })
-    fs.fsyncSync = (file) => disk.settle(file)
+    fs.fsyncSync = (file) => disk.noteSynced(file)
     handles.sync = async function () {
-      disk.settle(this.fd)
+      disk.noteSynced(this.fd)
     }
     syncBuiltinESMExports()
     return disk
   }
 
-  private settle(file: number): void {
+  private noteSynced(file: number): void {
     this.onWait()
     const id = idOf(fs.fstatSync(file, { bigint: true }))
     const path = this.pathOf(id)

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { cp, readdir, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { type Database, isDiskFull } from './database'
-import { makeFolder, renameForGood, settle } from './disk'
+import { makeFolder, renameForGood, syncTree } from './disk'
 
 /** The app tells parents that copies hold a deleted child for no longer than this. */
 const KEPT_DAYS = 7
@@ -40,7 +40,7 @@ export async function copyFiles(
     await rm(unfinished, { recursive: true, force: true })
     if (existsSync(copy)) return
     await database.transaction(() => cp(files, unfinished, { recursive: true }))
-    await settle(unfinished)
+    await syncTree(unfinished)
     renameForGood(unfinished, copy)
   } finally {
     // What a failed copy leaves behind could fill the disk.
