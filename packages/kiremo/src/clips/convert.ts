@@ -1,6 +1,6 @@
 import { type CatalogScale, degreeOfPitch, type LevelId, resolveScale } from '@tuvo/theory'
 import { createPiece, emptySection } from '../piece/create'
-import { settleNotes } from '../piece/notes'
+import { withoutOverlaps } from '../piece/notes'
 import { mapNoteLists, SECTION_LETTERS } from '../piece/sections'
 import type { NoteList, Piece, PieceNote, SectionLetter } from '../piece/types'
 import { type ClipsGrid, gridForClips } from './grid'
@@ -118,7 +118,7 @@ function sectionsOf(placed: readonly PlacedNote[]): Pick<Piece, 'sections' | 'or
   }
   const order = SECTION_LETTERS.filter((letter) => sections[letter])
   if (order.length === 0) return { sections: { A: emptySection() }, order: ['A'], current: 'A' }
-  return { sections: mapNoteLists(sections, settleNotes), order, current: order[0]! }
+  return { sections: mapNoteLists(sections, withoutOverlaps), order, current: order[0]! }
 }
 
 /** Takes the first two tracks as melody and bass. Never fails: what does not fit is told. */

@@ -1,4 +1,4 @@
-import { settleNotes } from '../piece/notes'
+import { withoutOverlaps } from '../piece/notes'
 import { MAX_ORDER_LENGTH, SECTION_LETTERS } from '../piece/sections'
 import type { Piece, PieceNote, SectionLetter } from '../piece/types'
 import { carriedKeys, pickTracks } from './carried'
@@ -48,7 +48,7 @@ function notesIn(events: readonly KiremoEvent[], start: number, cycleSteps: numb
     if (event.p === undefined || step < 0 || step >= cycleSteps) return []
     return [noteOf(event, event.p, step, cycleSteps - step)]
   })
-  return settleNotes(notes)
+  return withoutOverlaps(notes)
 }
 
 /** The file's cycles as sections. Where a letter repeats, its first cycle is taken. */

@@ -3,7 +3,7 @@ import * as z from '@tuvo/theory/zod'
 import { pieceToFile } from '../file/fromPiece'
 import type { KiremoFile } from '../file/schema'
 import { pieceFromFile } from '../file/toPiece'
-import { settleNotes } from '../piece/notes'
+import { withoutOverlaps } from '../piece/notes'
 import { countNotes, MAX_ORDER_LENGTH, mapNoteLists, SECTION_LETTERS } from '../piece/sections'
 import type { Piece, SectionLetter } from '../piece/types'
 
@@ -94,7 +94,7 @@ function withEditorSections(piece: Piece, editor: LibraryRecord['editor']): Piec
   if (letters.length === 0) return piece
   const kept = Object.fromEntries(letters.map((letter) => [letter, editor.sections[letter]]))
   // Older programs took overlapping notes over from files.
-  const sections = mapNoteLists(kept, settleNotes)
+  const sections = mapNoteLists(kept, withoutOverlaps)
   const order = editor.order.filter((letter) => letters.includes(letter))
   const current = letters.includes(editor.current) ? editor.current : letters[0]!
   return { ...piece, sections, order: order.length > 0 ? order : [current], current }

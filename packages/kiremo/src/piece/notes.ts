@@ -33,10 +33,10 @@ export function sortNotes(notes: readonly PieceNote[]): PieceNote[] {
 }
 
 /**
- * Puts a list in order that no editor has watched over: of two notes of one pitch at one step the
+ * Tidies notes that may overlap, as files can hold them. Of two notes of one pitch at one step the
  * longer stays, and a note ends where the next of its pitch begins.
  */
-export function settleNotes(notes: readonly PieceNote[]): PieceNote[] {
+export function withoutOverlaps(notes: readonly PieceNote[]): PieceNote[] {
   const byPitch = [...notes].sort((a, b) => a.p - b.p || a.step - b.step || b.len - a.len)
   const single = byPitch.filter(({ p, step }, i) => {
     const before = byPitch[i - 1]

@@ -1,5 +1,5 @@
 import { degreeOfPitch, pitchOfDegree, resolveScale } from '@tuvo/theory'
-import { settleNotes } from './notes'
+import { withoutOverlaps } from './notes'
 import { mapNoteLists } from './sections'
 import type { Piece, PieceNote } from './types'
 
@@ -27,6 +27,6 @@ export function changePieceScale(piece: Piece, scaleId: string, tonic?: number):
     pitchSystem: newScale.system,
     scaleId: newScale.id,
     tonic: newTonic,
-    sections: mapNoteLists(piece.sections, (notes) => settleNotes(notes.map(moved))),
+    sections: mapNoteLists(piece.sections, (notes) => withoutOverlaps(notes.map(moved))),
   }
 }
