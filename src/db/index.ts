@@ -1,8 +1,8 @@
 export {
   canOpenDatabase,
   databaseOpened,
+  giveUpDatabase,
   isDatabaseAvailable,
-  leaveDatabase,
   onceOpenedLate,
   openAppDb,
   waitForDatabase,

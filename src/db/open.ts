@@ -79,19 +79,19 @@ function connect(): Promise<IDBPDatabase> {
   return opening
 }
 
-let isLeft = false
+let isGivenUp = false
 
 /**
  * Does without the database until the page is opened anew: it holds somebody else's things, which
  * could not be put away.
  */
-export function leaveDatabase(): void {
-  isLeft = true
+export function giveUpDatabase(): void {
+  isGivenUp = true
 }
 
 function hasDatabases(): boolean {
   try {
-    return !isLeft && Boolean(globalThis.indexedDB)
+    return !isGivenUp && Boolean(globalThis.indexedDB)
   } catch {
     // Some browsers throw at the mere question where a site may store nothing.
     return false

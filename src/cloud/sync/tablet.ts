@@ -1,5 +1,5 @@
 import { firstPiece, isUsablePiece, saveSignature } from '@tuvo/kiremo'
-import { changeTogether, leaveDatabase, type Stores } from '../../db'
+import { changeTogether, giveUpDatabase, type Stores } from '../../db'
 import { KEPT, readKeptText, tellOtherWindows } from '../../drawer'
 import { keepForThisVisit, keptTexts, layOutKept, whenKept } from '../../drawer/kept'
 import {
@@ -43,7 +43,7 @@ let visitor: string | undefined
  */
 function beginVisit({ ownerId }: Owner): void {
   visitor = ownerId
-  leaveDatabase()
+  giveUpDatabase()
   keepForThisVisit()
   show(EMPTY_DRAWER, undefined)
 }

@@ -5,13 +5,13 @@ import { useCloudSync } from '../../cloud'
 import { listLibraryPieces } from '../../library'
 import { useKeptFocus } from '../../platform'
 import { PieceConflicts } from '../shell/PieceConflicts'
-import { useFresh } from '../shell/useFresh'
+import { useStored } from '../shell/useStored'
 
 /** Whether the pieces are on the server, and what is to be decided about them. */
 export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
-  const { value: pieces = [], reload } = useFresh(listLibraryPieces)
+  const { value: pieces = [], reload } = useStored(listLibraryPieces)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a sent piece is in the library now
   useEffect(() => void reload(), [reload, sync.meta])
   useKeptFocus(busy)

@@ -8,7 +8,7 @@ import { useTwoTap } from '../../platform'
 import { PendingClips } from '../handoff/PendingClips'
 import { PageNav } from '../shell/PageNav'
 import { PieceConflicts } from '../shell/PieceConflicts'
-import { useFresh } from '../shell/useFresh'
+import { useStored } from '../shell/useStored'
 import { EmptyShelf } from './EmptyShelf'
 import type { LibraryMessage } from './messages'
 import { OpenPieceCard } from './OpenPieceCard'
@@ -74,7 +74,7 @@ async function showSets(): Promise<void> {
 /** "My pieces": everything the child has kept on this device. */
 export default function LibraryPage() {
   const { t } = useTranslation()
-  const { value: { pieces, canKeep } = {}, reload } = useFresh(loadLibrary)
+  const { value: { pieces, canKeep } = {}, reload } = useStored(loadLibrary)
   const [message, setMessage] = useState<TimedMessage>()
   const tell = (told: LibraryMessage) => setMessage({ ...told, at: Date.now() })
   const twoTap = useTwoTap()

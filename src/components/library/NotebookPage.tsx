@@ -7,7 +7,7 @@ import { KEPT_SETTINGS } from '../../drawer'
 import { listLibraryPieces } from '../../library'
 import { useTwoTap } from '../../platform'
 import { PageNav } from '../shell/PageNav'
-import { useFresh } from '../shell/useFresh'
+import { useStored } from '../shell/useStored'
 import { EmptyShelf } from './EmptyShelf'
 import { type NotebookGroup, notebookGroups } from './notebookWeek'
 import { PieceBlock } from './PieceBlock'
@@ -73,8 +73,8 @@ function Group({ group, ...work }: { group: NotebookGroup } & Omit<WorkProps, 'p
 export default function NotebookPage() {
   const { t } = useTranslation()
   const twoTap = useTwoTap()
-  const { value: pieces } = useFresh(listLibraryPieces)
-  const { value: marks, setValue: setMarks } = useFresh(loadMarks)
+  const { value: pieces } = useStored(listLibraryPieces)
+  const { value: marks, setValue: setMarks } = useStored(loadMarks)
 
   const mark = (id: string) => {
     if (!marks) return

@@ -6,7 +6,7 @@ import { onceOpenedLate } from '../../db'
  * opens, again when the child comes back to it, as another window may have changed it, and when a
  * slow database answers late.
  */
-export function useFresh<Value>(load: () => Promise<Value>) {
+export function useStored<Value>(load: () => Promise<Value>) {
   const [value, setValue] = useState<Value>()
   const isShown = useRef(true)
   const reload = useCallback(async () => {
