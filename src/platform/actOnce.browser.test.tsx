@@ -11,22 +11,46 @@ const LATER_MS = DOUBLE_TAP_MS + 100
 /** The fingers' own time: a busy machine doesn't change it. */
 let fingerMs = 0
 
-/** A real finger taps so often in one go, so long after the last touch. */
-async function tap(place: Locator, times = 1, pauseMs = LATER_MS): Promise<void> {
+/** A spot on something, and so far below it. */
+function spotOn(place: Locator, down = 0) {
   const frame = window.frameElement!.getBoundingClientRect()
   const { left, top } = place.element().getBoundingClientRect()
-  const touchPoints = [{ x: frame.left + left + 5, y: frame.top + top + 5 }]
+  return { x: frame.left + left + 5, y: frame.top + top + 5 + down }
+}
+
+/** Moves a real finger to a spot, or away. */
+const moveFinger = (
+  type: 'touchStart' | 'touchMove' | 'touchEnd',
+  spot?: { x: number; y: number },
+) =>
+  cdp().send('Input.dispatchTouchEvent', {
+    type,
+    touchPoints: spot ? [spot] : [],
+    timestamp: fingerMs / 1000,
+  })
+
+/** A finger taps so often in one go, so long after the last touch. */
+async function tap(place: Locator, times = 1, pauseMs = LATER_MS): Promise<void> {
+  const spot = spotOn(place)
   for (let count = 0; count < times; count += 1) {
     fingerMs += count === 0 ? pauseMs : SOON_MS
-    const timestamp = fingerMs / 1000
     const clicked = new Promise((resolve) => {
       const answer = () => setTimeout(resolve)
       window.addEventListener('click', answer, { capture: true, once: true })
     })
-    await cdp().send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
-    await cdp().send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await moveFinger('touchStart', spot)
+    await moveFinger('touchEnd')
     await clicked
   }
+}
+
+/** An event at the fingers' time. */
+function send(target: Element, type: string, init: PointerEventInit): void {
+  const { left, top } = target.getBoundingClientRect()
+  const at = { bubbles: true, cancelable: true, clientX: left + 5, clientY: top + 5 }
+  const event = new PointerEvent(type, { ...at, ...init })
+  Object.defineProperty(event, 'timeStamp', { value: fingerMs - performance.timeOrigin })
+  target.dispatchEvent(event)
 }
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -142,6 +166,21 @@ test.each([
   expect(acts()).toBe(1)
 })
 
+test('a double tap touches nothing that it has opened where a slow tablet answers both at once', async () => {
+  await render(
+    <Opener>
+      <Act>Sil</Act>
+    </Opener>,
+  )
+  fingerMs += LATER_MS
+  const touch = { detail: 1, pointerType: 'touch' }
+  const opener = button('Aç').element()
+  for (const type of ['pointerdown', 'pointerdown', 'click']) send(opener, type, touch)
+  await expect.element(button('Sil')).toBeVisible()
+  send(button('Sil').element(), 'click', touch)
+  expect(acts()).toBe(0)
+})
+
 test('a field that a double tap has opened can be written in', async () => {
   const write = () => page.getByRole('textbox').element().focus()
   await render(
@@ -197,6 +236,35 @@ test('what has appeared under a finger that drums on answers half a second later
   expect(acts()).toBeGreaterThan(0)
 })
 
+test('whoever scrolls and then taps a label at once turns its switch on', async () => {
+  await render(
+    <div style={{ height: 60, overflow: 'auto' }}>
+      <label>
+        <span>Nota</span> <input type="checkbox" />
+      </label>
+      <p style={{ height: 400 }} />
+    </div>,
+  )
+  const text = page.getByText('Nota')
+  fingerMs += LATER_MS
+  await moveFinger('touchStart', spotOn(text))
+  for (const down of [-20, -40, 0]) await moveFinger('touchMove', spotOn(text, down))
+  await moveFinger('touchEnd')
+  await tap(text, 1, SOON_MS)
+  await expect.element(page.getByRole('checkbox')).toBeChecked()
+})
+
+test('whoever lets the system wait long for a second click acts once on a double click, too', async () => {
+  await render(<Act>Çoğalt</Act>)
+  const target = button('Çoğalt').element()
+  for (const detail of [1, 2]) {
+    fingerMs += LATER_MS
+    for (const type of ['pointerdown', 'mousedown', 'click'])
+      send(target, type, { detail, pointerType: 'mouse' })
+  }
+  expect(acts()).toBe(1)
+})
+
 test('keys and screen readers act each time, also where a browser counts their clicks', async () => {
   await render(<Act>Kaydet</Act>)
   await tap(button('Kaydet'))
@@ -204,4 +272,15 @@ test('keys and screen readers act each time, also where a browser counts their c
   for (let count = 0; count < 2; count += 1)
     button('Kaydet').element().dispatchEvent(new MouseEvent('click', click))
   expect(acts()).toBe(3)
+})
+
+test('a screen reader acts each time, also where it presses the mouse', async () => {
+  await render(<Act>Kaydet</Act>)
+  const mouse = { pointerType: 'mouse' }
+  for (let count = 0; count < 2; count += 1) {
+    send(button('Kaydet').element(), 'pointerdown', mouse)
+    send(button('Kaydet').element(), 'mousedown', mouse)
+    send(button('Kaydet').element(), 'click', { ...mouse, detail: 1 })
+  }
+  expect(acts()).toBe(2)
 })

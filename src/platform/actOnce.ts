@@ -17,6 +17,13 @@ const knowing = '[data-knows-double-taps]'
 const hitAt = (target: Element) =>
   target.closest(knowing) ?? target.closest('a, button, label, summary') ?? target
 
+/**
+ * Whether a finger, a pen or a mouse made this click. Keys and screen readers touch nothing, though
+ * Firefox counts some of their clicks.
+ */
+export const isOfPointer = (click: MouseEvent) =>
+  click.detail > 0 && (click as PointerEvent).pointerType !== ''
+
 let countedClicks: number | undefined
 
 /**
@@ -35,19 +42,18 @@ export const isDoubleTap = (sinceMs: number, clicks: number | undefined) =>
 
 /**
  * The taps that have quickly followed each other on one place. `clicksDue` counts the clicks that
- * are still to come, `focused` had the focus at the latest touch, `hit` is what the first tap hit,
- * and `hasGivenWay` tells that something else lies there by now.
+ * are still to come, `taps` those that have, and `hit` is what the first of them hit, and where.
  */
-const noRun = {
+const newRun = () => ({
   x: 0,
   y: 0,
   ms: Number.NEGATIVE_INFINITY,
   clicksDue: 0,
-  focused: null as Element | null,
   taps: 0,
   hit: null as Element | null,
-  hasGivenWay: false,
-}
+  hitX: 0,
+  hitY: 0,
+})
 
 function swallow(event: Event): void {
   event.stopPropagation()
@@ -59,7 +65,11 @@ function swallow(event: Event): void {
  * second tap would undo what the first has done, do it again, or hit what has come in its place.
  */
 export function actOnceOnDoubleTaps(page: Document = document): () => void {
-  let run = noRun
+  let run = newRun()
+  /** What had the focus before the latest touch moved it. */
+  let focused: Element | null = null
+
+  const hasGivenWay = () => run.hit?.contains(page.elementFromPoint(run.hitX, run.hitY)) === false
 
   const onPointerDown = (event: PointerEvent) => {
     // The event's own time counts: a slow tablet handles the second tap only after all that the
@@ -67,20 +77,25 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     const { clientX: x, clientY: y, timeStamp: ms, pointerType } = event
     const isNear = Math.hypot(x - run.x, y - run.y) < DOUBLE_TAP_PX
     // A touch on another place, or after a pause, begins anew.
-    if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = noRun
-    const hasGivenWay =
-      run.hasGivenWay || run.hit?.contains(page.elementFromPoint(run.x, run.y)) === false
-    if (hasGivenWay) swallow(event)
+    if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = newRun()
+    run.clicksDue += 1
     countedClicks = pointerType === 'mouse' ? 1 : undefined
-    const clicksDue = run.clicksDue + 1
-    run = { ...run, x, y, clicksDue, hasGivenWay, focused: page.activeElement }
+    focused = page.activeElement
     // The time stays: a child who drums on can soon touch what has appeared.
-    if (!hasGivenWay) run.ms = ms
+    if (hasGivenWay()) swallow(event)
+    else Object.assign(run, { x, y, ms })
+  }
+
+  // A finger that scrolls has tapped nothing.
+  const onPointerCancel = () => {
+    run = newRun()
   }
 
   const onMouseDown = ({ detail }: MouseEvent) => {
-    // A finger has no count, and its mouse event comes only after it has left.
-    if (countedClicks) countedClicks = detail
+    // A finger has no count, and its mouse event comes only after it has left. Screen readers that press
+    // the mouse count nothing.
+    if (countedClicks) countedClicks = detail || 1
+    focused = page.activeElement
   }
 
   const onKeyDown = () => {
@@ -88,33 +103,37 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
   }
 
   const onClick = (event: MouseEvent) => {
-    const target = event.target as Element
     // Each touch has one click. All others come from keys, screen readers or labels, also where the
     // browser has given them a count.
-    if (event.detail === 0 || run.clicksDue === 0) return
-    run = { ...run, clicksDue: run.clicksDue - 1 }
+    if (!isOfPointer(event) || run.clicksDue === 0) return
+    const target = event.target as Element
     const hit = hitAt(target)
-    const taps = countedClicks ? event.detail : run.taps + 1
+    const isGone = hasGivenWay()
+    run.clicksDue -= 1
+    run.taps = countedClicks ? event.detail : run.taps + 1
     // If the last tap has missed or hit a neighbour, this one is meant.
-    const isFirst = taps === 1 || (!run.hasGivenWay && run.hit !== hit)
-    run = isFirst ? { ...run, taps: 1, hit, hasGivenWay: false } : { ...run, taps }
+    if (run.taps === 1 || (run.hit && run.hit !== hit && !isGone)) {
+      Object.assign(run, { taps: 1, hit, hitX: event.clientX, hitY: event.clientY })
+      return
+    }
     const isMeant =
-      isFirst ||
-      (taps > 2 && target.closest('[data-quickly-repeated]')) ||
-      (!run.hasGivenWay && hit.matches(knowing))
+      (run.taps > 2 && target.closest('[data-quickly-repeated]')) ||
+      (!isGone && hit.matches(knowing))
     if (isMeant) return
     swallow(event)
     // Gives the focus back: the first tap may have opened a field to write in.
-    if (run.focused instanceof HTMLElement) run.focused.focus({ preventScroll: true })
+    if (focused instanceof HTMLElement) focused.focus({ preventScroll: true })
   }
 
   page.addEventListener('pointerdown', onPointerDown, true)
+  page.addEventListener('pointercancel', onPointerCancel, true)
   page.addEventListener('mousedown', onMouseDown, true)
   page.addEventListener('keydown', onKeyDown, true)
   page.addEventListener('click', onClick, true)
   return () => {
     countedClicks = undefined
     page.removeEventListener('pointerdown', onPointerDown, true)
+    page.removeEventListener('pointercancel', onPointerCancel, true)
     page.removeEventListener('mousedown', onMouseDown, true)
     page.removeEventListener('keydown', onKeyDown, true)
     page.removeEventListener('click', onClick, true)
