@@ -3,6 +3,7 @@ export {
   DOUBLE_TAP_MS,
   DOUBLE_TAP_PX,
   isDoubleTap,
+  isOfPointer,
   KNOWS_DOUBLE_TAPS,
   mouseClicks,
   QUICKLY_REPEATED,

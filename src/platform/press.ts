@@ -6,7 +6,7 @@ import {
   useEffectEvent,
   useRef,
 } from 'react'
-import { isDoubleTap, mouseClicks } from './actOnce'
+import { isDoubleTap, isOfPointer, mouseClicks } from './actOnce'
 import { ACTS_ON_PRESS } from './taps'
 
 /** Lets an element follow a finger that leaves it. */
@@ -85,7 +85,7 @@ export function keepClickFor(touched: Element): void {
     window.removeEventListener('click', end, true)
   }
   const end = (click: globalThis.MouseEvent) => {
-    if (click.detail === 0) return
+    if (!isOfPointer(click)) return
     stop()
     if (click.target instanceof Node && touched.contains(click.target)) return
     click.stopPropagation()
@@ -107,7 +107,10 @@ export function usePointerDown(answer: (touch: MouseEvent, pointerId: number) =>
       if (mouseId.current === undefined) answer(event, event.pointerId)
     },
     onMouseDown(event: MouseEvent) {
-      if (mouseId.current !== undefined) answer(event, mouseId.current)
+      const id = mouseId.current
+      // Some screen readers press the mouse without its pointer.
+      mouseId.current = undefined
+      if (id !== undefined) answer(event, id)
     },
   }
 }
@@ -138,7 +141,7 @@ export function usePress(action: (touch?: MouseEvent) => void, onHold?: (isHeld:
     onPointerCancel: release,
     ...pressedByKey(() => action()),
     onClick: (event: MouseEvent) => {
-      const endsTouch = isDown.current && event.detail > 0
+      const endsTouch = isDown.current && isOfPointer(event.nativeEvent)
       isDown.current = false
       if (!endsTouch) action()
     },

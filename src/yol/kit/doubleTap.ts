@@ -1,5 +1,5 @@
 import { type MouseEvent, useRef } from 'react'
-import { DOUBLE_TAP_PX, isSoonAfter, touchMs } from '../../platform'
+import { DOUBLE_TAP_PX, isOfPointer, isSoonAfter, touchMs } from '../../platform'
 
 /** How many of the last touches tell whether a child touches everything twice. */
 const REMEMBERED = 8
@@ -44,7 +44,7 @@ function touchesOnce(): boolean {
  * touched before. Clicks by keys and screen readers are always meant.
  */
 export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning = 'once'): boolean {
-  if (!touch || (touch.type === 'click' && touch.detail === 0)) return false
+  if (!touch || (touch.type === 'click' && !isOfPointer(touch.nativeEvent))) return false
   const { clientX: x, clientY: y, currentTarget: by } = touch
   const isSoon = isSoonAfter(latest.ms)
   const isNear = Math.hypot(x - latest.x, y - latest.y) < DOUBLE_TAP_PX

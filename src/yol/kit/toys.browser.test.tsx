@@ -97,6 +97,21 @@ test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act}
   },
 )
 
+test.each([...toys, ['piece to carry', (act: () => void) => <Carried onTap={act} />] as const])(
+  'a %s acts each time that a screen reader presses it, also where its clicks are counted',
+  async (_, show) => {
+    const act = vi.fn()
+    await render(show(act))
+    // A finger that has slipped off never clicked.
+    toy.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    toy.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }))
+    act.mockClear()
+    for (let press = 0; press < 2; press += 1)
+      toy.element().dispatchEvent(new PointerEvent('click', { bubbles: true, detail: 1 }))
+    expect(act).toHaveBeenCalledTimes(2)
+  },
+)
+
 test('a piece to carry answers also while a thumb rests on the glass, but to one finger only', async () => {
   const tap = vi.fn()
   await render(<Carried onTap={tap} />)

@@ -1,5 +1,11 @@
 import { type CSSProperties, type MouseEvent, type PointerEvent, useRef, useState } from 'react'
-import { ACTS_ON_PRESS, capturePointer, keepClickFor, pressedByKey } from '../../platform'
+import {
+  ACTS_ON_PRESS,
+  capturePointer,
+  isOfPointer,
+  keepClickFor,
+  pressedByKey,
+} from '../../platform'
 import { isUnmeant } from './doubleTap'
 
 /** A finger that moves less than this has tapped. */
@@ -76,7 +82,7 @@ export function useDrag<Piece>({ disabled, onTouch, onTap, onDrop }: DragOptions
     onClick(event: MouseEvent) {
       event.stopPropagation()
       // Only screen readers click without a pointer.
-      if (event.detail === 0) tap(piece)
+      if (!isOfPointer(event.nativeEvent)) tap(piece)
     },
   })
   return { pieceProps, dragged: drag?.piece }

@@ -59,15 +59,11 @@ test('a square shows each row three steps above the one below it', async () => {
   expect(pads.filter((pad) => pad.querySelector('kbd')?.textContent === 'F')).toHaveLength(2)
 })
 
-test('a screen reader plays a pad too', async () => {
+test.each([0, 1])('a screen reader plays a pad too, and counts %s clicks', async (detail) => {
   vi.useFakeTimers()
   await showPads()
-  ;(
-    page
-      .getByRole('button', { name: /^1\. derece/ })
-      .first()
-      .element() as HTMLElement
-  ).click()
+  const [pad] = page.getByRole('button', { name: /^1\. derece/ }).elements()
+  pad.dispatchEvent(new PointerEvent('click', { bubbles: true, detail }))
   expect(reports).toEqual(['+60'])
   vi.advanceTimersByTime(300)
   expect(reports).toEqual(['+60', '-60'])

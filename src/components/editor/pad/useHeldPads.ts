@@ -6,7 +6,7 @@ import {
   useEffectEvent,
   useState,
 } from 'react'
-import { isEditableField } from '../../../platform'
+import { capturePointer, isEditableField, isOfPointer } from '../../../platform'
 
 const CLICK_MS = 250
 const WATCHED = ['keydown', 'keyup', 'pointerup', 'pointercancel', 'blur']
@@ -97,11 +97,11 @@ export function useHeldPads(keyed: readonly number[], { onPadDown, onPadUp }: Pa
       event.preventDefault()
       press(pointerHolder(event), p)
       leaveTextField()
-      event.currentTarget.setPointerCapture(event.pointerId)
+      capturePointer(event)
     },
-    onClick({ detail }: MouseEvent) {
+    onClick({ nativeEvent }: MouseEvent) {
       // Only Enter, Space and screen readers click without a pointer.
-      if (detail > 0) return
+      if (isOfPointer(nativeEvent)) return
       press('click', p)
       setTimeout(() => release('click'), CLICK_MS)
     },

@@ -2,7 +2,7 @@ import { joinClasses } from '@tuvo/ui'
 import { type PointerEvent, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { IkonYukari } from '../../../components/ikon'
-import { ACTS_ON_PRESS, capturePointer, usePointerDown } from '../../../platform'
+import { ACTS_ON_PRESS, capturePointer, isOfPointer, usePointerDown } from '../../../platform'
 import { isUnmeant } from '../../kit'
 import { isLoudAfterPress } from './rules'
 
@@ -47,8 +47,8 @@ export function Pedal({ isLoud, onChange, disabled }: PedalProps) {
         release(event, (heldMs, wasLoud) => isLoudAfterPress(wasLoud, heldMs))
       }
       onPointerCancel={(event) => release(event, () => false)}
-      onClick={(event) => {
-        if (!disabled && event.detail === 0) onChange(!isLoud)
+      onClick={({ nativeEvent }) => {
+        if (!disabled && !isOfPointer(nativeEvent)) onChange(!isLoud)
       }}
     >
       <IkonYukari />

@@ -102,3 +102,18 @@ test('the pedal holds while it is pressed, and a short press latches it', async 
   await finger('cancel', 100)
   await isLoud(false)
 })
+
+test('a screen reader latches the pedal, also after a mouse has pressed it', async () => {
+  await showGame({ tune, loud: 'end' })
+  await pedal.click()
+  await pass(1000)
+  const isLoud = game.element().getAttribute('data-loud')
+  // Firefox tells of a mouse without a pointer.
+  for (let press = 0; press < 2; press += 1) {
+    pedal.element().dispatchEvent(new MouseEvent('mousedown', { bubbles: true, detail: 1 }))
+    pedal.element().dispatchEvent(new PointerEvent('click', { bubbles: true, detail: 1 }))
+    await pass(1000)
+    const expected = String((isLoud === 'true') === (press === 1))
+    await expect.element(game).toHaveAttribute('data-loud', expected)
+  }
+})

@@ -2,7 +2,7 @@ import { foldUpperHome } from '@tuvo/lessons'
 import { joinClasses, stoneColorVar } from '@tuvo/ui'
 import { BassClef, TrebleClef } from '@tuvo/ui/drawing/games'
 import { type CSSProperties, type Ref, useState } from 'react'
-import { ACTS_ON_PRESS, keepSize } from '../../../platform'
+import { ACTS_ON_PRESS, isOfPointer, keepSize } from '../../../platform'
 import { type TrailPoint, usePointerTrail } from '../usePointerTrail'
 import {
   COLUMN,
@@ -186,9 +186,8 @@ export function StaffView4f(props: StaffViewProps) {
               aria-disabled={disabled}
               data-testid={`${testId}-row-${index + 1}`}
               {...{ [ACTS_ON_PRESS]: '' }}
-              onClick={(event) => {
-                const isOfPointer = event.detail > 0
-                if (isLive && !isOfPointer) onPick(step)
+              onClick={({ nativeEvent }) => {
+                if (isLive && !isOfPointer(nativeEvent)) onPick(step)
               }}
             />
           ))}

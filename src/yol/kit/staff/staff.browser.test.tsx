@@ -69,6 +69,9 @@ test('every step is a button of its own, large enough at any size', async () => 
   ;(third.element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   expect(onPick).toHaveBeenCalledExactlyOnceWith(map.lo + 2)
+  // As a screen reader does it in Firefox.
+  third.element().dispatchEvent(new PointerEvent('click', { bubbles: true, detail: 1 }))
+  expect(onPick).toHaveBeenCalledTimes(2)
 })
 
 test('a locked staff keeps the focus and takes no notes', async () => {
