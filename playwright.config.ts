@@ -6,12 +6,12 @@ const folder = process.env.DIST ?? 'dist'
 
 export default defineConfig({
   testDir: 'e2e',
-  // A folder of its own: it is emptied before every run.
+  // Playwright empties this folder before every run, so nothing else may be in it.
   outputDir: 'test-results/journeys',
   fullyParallel: true,
   workers: 4,
   retries: 0,
-  // Ample for a busy machine.
+  // Long enough for a busy machine.
   timeout: 180_000,
   expect: { timeout: 20_000 },
   reporter: [['list'], ['json', { outputFile: 'test-results/e2e.json' }]],

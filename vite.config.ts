@@ -3,14 +3,16 @@ import { defineConfig, loadEnv, type Plugin, type Rolldown } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { parseCloudConfig } from './src/cloud/config.ts'
 
-// The tablets that schools have: nothing newer than these browsers may be needed. Every iPad that
-// has Safari 14 can take iPadOS 14.5, which has 14.1. Phones need styles that no desktop's Safari has.
+// Schools have old tablets, so the app must run in these browsers. Every iPad with Safari 14 can be
+// updated to iPadOS 14.5, which has Safari 14.1. "ios" is named too, since Safari on phones needs
+// some styles that Safari on a desktop doesn't.
 const oldestBrowsers = ['chrome90', 'safari14.1', 'ios14.5']
 
 /**
- * A slow network answers few files at a time: what the first screen needs is one, and so is what many
- * others share, in layers that only need those above them. The looks of what games are made of belong
- * together: a game may use any of them.
+ * On a slow network, few large files load faster than many small ones. One file holds all that the
+ * first screen needs. Code that many screens share is in a few more files, each of which only needs
+ * those listed above it. The styles of the games' shared pieces are one file, as a game may use any
+ * of them.
  */
 const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
@@ -30,10 +32,15 @@ const fewFiles: Rolldown.CodeSplittingGroup[] = [
   { name: 'shared', minShareCount: 2, entriesAware: true },
 ]
 
-/** The names of all who share a piece would only make the start file longer. */
+/**
+ * By default, a shared file is named after all that share it: such long names fill the start file.
+ */
 const shortName = (name = '') => (name.startsWith('shared~') ? 'shared' : '[name]')
 
-/** Files that need each other in a circle run in the wrong order, and a screen stays empty. */
+/**
+ * Stops the build when files import each other in a circle. They would run in the wrong order, and
+ * a screen would stay empty.
+ */
 const noCircles: Plugin = {
   name: 'no-circles',
   generateBundle(_, files) {
@@ -49,7 +56,10 @@ const noCircles: Plugin = {
   },
 }
 
-/** Most of the start file runs at once: browsers that can compile it whole while it arrives. */
+/**
+ * Tells browsers to compile the whole start file while it is still loading, since most of it runs
+ * right away. Browsers that don't know this comment ignore it.
+ */
 const compileAtOnce: Plugin = {
   name: 'compile-at-once',
   generateBundle: {
@@ -87,8 +97,8 @@ function pagePolicy(backend: string[]): Plugin {
 }
 
 /**
- * Chooses day or night before anything is painted. It holds up what stands behind it in the page,
- * so it comes after the program's own files.
+ * Chooses day or night before anything is painted. The page waits for this script, so it comes
+ * after the tags of the app's own files: those load in the meantime.
  */
 const lookBeforeFirstPicture: Plugin = {
   name: 'look-before-first-picture',
@@ -100,8 +110,10 @@ const lookBeforeFirstPicture: Plugin = {
 
 const { VITE_CLOUD_URL, VITE_CLOUD_KEY } = loadEnv('production', import.meta.dirname)
 
-/** Where the backend answers. Its sockets are named even at the page's own address: older browsers
- * don't count them as 'self'. */
+/**
+ * The addresses of the backend, for the page's policy. Older browsers don't count web sockets as
+ * 'self', so these are listed even when the backend has the page's own address.
+ */
 function backendAddresses(): string[] {
   const url = parseCloudConfig(VITE_CLOUD_URL, VITE_CLOUD_KEY)?.url
   if (url) return [url, url.replace(/^http/, 'ws')]
@@ -139,7 +151,7 @@ export default defineConfig({
       },
     }),
   ],
-  // The page's policy allows no fonts or scripts written into other files.
+  // The page's policy forbids fonts and scripts that are embedded in other files.
   build: {
     target: oldestBrowsers,
     cssTarget: oldestBrowsers,
@@ -153,7 +165,7 @@ export default defineConfig({
       },
     },
   },
-  // Named screen sizes are turned into plain conditions, while working as in the build.
+  // Turns the named screen sizes (@custom-media) into plain conditions, in development too.
   css: { transformer: 'lightningcss', lightningcss: { drafts: { customMedia: true } } },
   server: { host: '127.0.0.1' },
 })

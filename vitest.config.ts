@@ -6,16 +6,16 @@ import app from './vite.config.ts'
 // "x.test.ts" runs in Node; "x.browser.test.ts(x)" runs in a real browser, for everything that
 // touches the database, sound or layout.
 const inBrowser = '{src,packages}/**/*.browser.test.{ts,tsx}'
-// Kills browsers, and would take the others their time.
+// These kill browsers again and again. They run by themselves, as they would slow the others down.
 const killing = 'tools/crash/*.test.ts'
-// These start the backend, on the embedded database or on the one of DATABASE_URL.
+// These start the backend, with the embedded database or the one that DATABASE_URL names.
 const withServer = ['backend/**/*.test.ts', 'src/cloud/contract.test.ts']
 
 export default mergeConfig(
   app,
   defineConfig({
     test: {
-      // The limits of every test and of whatever it waits for, ample for a busy machine.
+      // Long enough for a busy machine.
       testTimeout: 120_000,
       hookTimeout: 120_000,
       expect: { poll: { timeout: 30_000 } },
@@ -25,7 +25,7 @@ export default mergeConfig(
           test: {
             name: 'node',
             environment: 'node',
-            // Loading the same modules anew for every file took most of the time.
+            // With isolation, most of the time went into loading the same modules for each file.
             isolate: false,
             include: ['{src,packages,tools,supabase}/**/*.test.ts'],
             exclude: [inBrowser, killing, ...withServer, '**/node_modules/**'],
@@ -51,7 +51,7 @@ export default mergeConfig(
         },
         {
           extends: true,
-          // Known beforehand, so that no test is reloaded when it first meets one of them.
+          // Without this list, vite finds these packages during the tests and reloads the page.
           optimizeDeps: {
             include: [
               'react',

@@ -3,7 +3,7 @@ export type OfflineState = 'preparing' | 'ready' | 'failed' | 'unsupported'
 const TAKE_OVER_LIMIT_MS = 3000
 /** The first screen gets the network and the processor for itself. */
 const FIRST_SCREEN_MS = 1500
-/** What has arrived already isn't fetched again. */
+/** A new try is cheap: it fetches only the files that are still missing. */
 const NEXT_TRY_MS = 60_000
 
 /** Tells of every new version that has been installed and waits. */
@@ -21,8 +21,8 @@ function watchForUpdates(
 }
 
 /**
- * When another window has taken an update, this one's old modules are gone from the cache. It
- * stays as it is until the next change of screen.
+ * After an update in another window, the cache no longer has the files of the version this window
+ * runs. So the window reloads, but only at the next change of screen, to interrupt nobody.
  */
 function reloadWhenOutdated(): void {
   let hadWorker = isServedOffline()
@@ -45,7 +45,10 @@ export function isServedOffline(): boolean {
   return Boolean(navigator.serviceWorker?.controller)
 }
 
-/** Lets the worker fetch again what the browser has dropped of its files; answers whether all are there. */
+/**
+ * Browsers delete cached files when space is short. The worker fetches those again; the answer says
+ * whether all files are there.
+ */
 function completeFiles(worker: ServiceWorker): Promise<boolean> {
   const { port1, port2 } = new MessageChannel()
   const answer = new Promise<boolean>((resolve) => {
@@ -80,7 +83,7 @@ async function fillCache({ onWaiting }: WorkerNews): Promise<OfflineState> {
   }
 }
 
-/** A network that fails isn't always reported as gone. */
+/** Also ends after a while, as browsers don't report every failure of the network. */
 function networkReturns(): Promise<void> {
   return new Promise((resolve) => {
     window.addEventListener('online', () => resolve(), { once: true })
@@ -95,7 +98,7 @@ interface WorkerNews {
 
 /** Fills the offline cache, as often as it takes, and tells whether the app works from it. */
 export async function registerWorker(news: WorkerNews): Promise<void> {
-  // While the app is worked on, kept files would only be old ones.
+  // In development, a cache would only serve outdated files.
   if (!import.meta.env.PROD) return
   reloadWhenOutdated()
   const keeper = navigator.serviceWorker?.controller

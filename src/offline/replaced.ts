@@ -1,11 +1,11 @@
 const ANSWER_LIMIT_MS = 3000
 
-/** Every version of the app names its start file anew. */
+/** The name of the start file is different in every version of the app. */
 function startFileOf(page: Document): string | null | undefined {
   return page.querySelector('script[type="module"]')?.getAttribute('src')
 }
 
-/** What there is at this page's address: the same page, that of another version, or no answer. */
+/** What the server has at this page's address: this version, another one, or no answer at all. */
 export type ServedPage = 'same' | 'replaced' | 'silent'
 
 async function askForPage(): Promise<ServedPage> {
@@ -27,11 +27,11 @@ async function askForPage(): Promise<ServedPage> {
 let asked: Promise<ServedPage> | undefined
 
 /**
- * What can't be loaded is most often a file of a version that the server no longer has. The app is
- * then opened anew, at the same address. Answers what was there.
+ * For when a file of the app can't be loaded. Most often the server has a new version by then, and
+ * the old version's files are gone: the page is then reloaded. Answers what the server has.
  */
 export function reopenIfReplaced(): Promise<ServedPage> {
-  // The missing file and the screen that needed it both ask.
+  // Two places call this for one missing file: the browser's error event and the screen.
   asked ??= askForPage().then((served) => {
     asked = undefined
     if (served === 'replaced') window.location.reload()

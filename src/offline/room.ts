@@ -1,6 +1,6 @@
 import { MEDIA_CACHE } from './mediaCache'
 
-/** Zunu's other poses: without them the one that is there stands for all. */
+/** Pictures of Zunu's poses. Where one is missing, the app shows another pose. */
 const SPARE_PICTURES = '/zunu3d/'
 
 async function dropPictures(): Promise<boolean> {
@@ -14,8 +14,8 @@ async function dropPictures(): Promise<boolean> {
 }
 
 /**
- * On a full device, gives up what can be fetched again for what a child has made: narration first,
- * then pictures. Answers whether there was any.
+ * Makes room on a full device for what a child has made. Deletes only what can be fetched again:
+ * narration first, then pictures. Answers whether there was anything to delete.
  */
 export async function makeRoom(): Promise<boolean> {
   try {

@@ -48,13 +48,16 @@ const keptFiles = files.filter(({ url }) => !isMedia(url))
 cleanupOutdatedCaches()
 precacheAndRoute(keptFiles)
 
-/** Fetches again what the browser has dropped of the kept files. Answers whether all are there. */
+/**
+ * Fetches the files again that the browser has deleted from the cache. Answers whether all are
+ * there.
+ */
 async function completeFiles(): Promise<boolean> {
   const cache = await caches.open(new PrecacheController().strategy.cacheName)
   const there = new Set((await cache.keys()).map(({ url }) => url))
   const dropped = keptFiles.filter(({ url }) => !there.has(getCacheKeyForURL(url)!))
-  // Names that change with each version come first: where the server has a newer one, they are gone,
-  // and its page must not come among these files.
+  // Files without a revision come first: their names change with each version. If the server has a
+  // newer version, they are missing there, and this stops before it mixes in files of that version.
   dropped.sort((a, b) => Number(Boolean(a.revision)) - Number(Boolean(b.revision)))
   for (const { url } of dropped) {
     const response = await fetch(url, { cache: 'no-cache' })
@@ -80,7 +83,8 @@ const backend = [/^\/(auth|functions|realtime|rest)\/v1\//, /^\/tuvo([/?]|$)/]
 const page = createHandlerBoundToURL('/index.html')
 registerRoute(new NavigationRoute(page, { denylist: backend }))
 
-// A host may answer a missing file with the page: stored, it would silence that narration.
+// Some hosts answer with the app's page where a file is missing. If that page were kept as the
+// narration, the narration would stay silent.
 function isWholeMedia(response: Response): boolean {
   const type = response.headers.get('content-type') ?? ''
   return response.status === 200 && /^(audio|video)\//.test(type)
@@ -92,7 +96,7 @@ const mediaRevisions = new Map(
     .map(({ url, revision }) => [new URL(url, self.location.href).href, revision]),
 )
 
-/** A text spoken anew keeps its address: what was kept of it before must not answer any more. */
+/** A new recording keeps the old one's address: the revision in the key tells them apart. */
 function mediaKey({ url }: Request): string {
   const revision = mediaRevisions.get(url)
   return revision ? `${url}?v=${revision}` : url

@@ -9,7 +9,7 @@ const byName = new Map(Object.entries(imports).map(([name, file]) => [name, join
 
 const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile() === true
 
-/** The files that one imports, as it names them. */
+/** The files that this file imports. */
 function filesNamedIn(file: string): string[] {
   const text = readFileSync(file, 'utf8')
   const { staticImports, staticExports, dynamicImports } = parseSync(file, text).module
@@ -26,7 +26,7 @@ it('names each file that a function needs with its ending: no other is sent', ()
   const functions = names.filter((name) => name.endsWith('index.ts'))
   const sent = new Set(functions.map((name) => join(here, name)))
   const missing: string[] = []
-  // It grows meanwhile.
+  // The loop also visits the files that it adds.
   for (const file of sent)
     for (const named of filesNamedIn(file))
       if (isFile(named)) sent.add(named)

@@ -15,7 +15,10 @@ export type Archive = (data: Record<string, unknown>) => BodyInit
 const fail = (error: string, status: number) =>
   Response.json({ error }, { status, headers: crossOrigin })
 
-/** Asks the procedure with the caller's own token. An archive stands for a body that isn't JSON. */
+/**
+ * Calls the procedure with the caller's own token. Answers with JSON, or with a zip file if
+ * "archive" is given.
+ */
 export async function forward(
   project: string,
   procedure: string,
