@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next'
 import { IkonOynat } from '../../../components/ikon'
 import {
   Controls,
-  clearSlot,
   DragPiece,
   emptySlots,
   GameArea,
@@ -16,11 +15,10 @@ import {
   ListenButton,
   notesToEvents,
   Prompt,
-  placeInSlot,
   SlotPlace,
   type Slots,
-  useDrag,
   useGamePlayer,
+  useLaidPieces,
   useModel,
 } from '../../kit'
 import {
@@ -40,7 +38,6 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
   const [slots, setSlots] = useState<Slots<number>>(() =>
     env.isDone ? pieces.map(({ id }) => id) : emptySlots(pieces.length),
   )
-  const [selected, setSelected] = useState<number>()
   const player = useGamePlayer(env)
 
   /**
@@ -64,30 +61,15 @@ export default function JigsawGame({ env, play, config: { chunk = 1 } }: GamePro
   const laid = slots.filter((id) => id !== undefined)
 
   const change = (next: Slots<number>) => {
-    setSelected(undefined)
-    if (next === slots) return
     setSlots(next)
     if (!isFull(next)) return
     if (isJigsawSolved(next, pieces)) player.play(soundsOf(next), env.onOk)
     else env.onNo(t('ek.game.jigsawNo'))
   }
-  const lay = (id: number, place: number) => change(placeInSlot(slots, place, id))
-  const takeBack = (id: number) => change(clearSlot(slots, slots.indexOf(id)))
-
-  const tapPiece = (id: number) => {
-    const place = slots.indexOf(id)
-    if (selected === id) setSelected(undefined)
-    else if (selected !== undefined && place >= 0) lay(selected, place)
-    else setSelected(id)
-  }
-  const drag = useDrag<number>({
+  const { selected, lay, takeBack, drag } = useLaidPieces({
+    slots,
     disabled: isLocked,
-    onTap: tapPiece,
-    onDrop(id, on) {
-      const place = on?.closest<HTMLElement>('[data-slot]')?.dataset.slot
-      if (place !== undefined) lay(id, Number(place))
-      else if (on?.closest('[data-tray]')) takeBack(id)
-    },
+    onChange: change,
   })
 
   const wanted = pieces[slots.indexOf(undefined)]

@@ -3,7 +3,6 @@ import { type CSSProperties, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   Controls,
-  clearSlot,
   DragPiece,
   emptySlots,
   evenNotes,
@@ -14,12 +13,11 @@ import {
   ListenButton,
   notesToEvents,
   Prompt,
-  placeInSlot,
   retryDelayMs,
   SlotPlace,
   type Slots,
-  useDrag,
   useGamePlayer,
+  useLaidPieces,
   useMark,
   useModel,
 } from '../../kit'
@@ -42,7 +40,6 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
   const [slots, setSlots] = useState<Slots<number>>(() =>
     env.isDone ? target.map((degree) => stones.indexOf(degree)) : emptySlots(stones.length),
   )
-  const [selected, setSelected] = useState<number>()
   const [isWrong = false, setIsWrong] = useMark<boolean>(retryDelayMs())
   const player = useGamePlayer(env)
   const isSolved = isLadderSolved(slots, stones, target)
@@ -59,9 +56,8 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
   const isLocked = player.isPlaying || isSolved || env.isDone
 
   const change = (next: Slots<number>) => {
-    setSelected(undefined)
     setSlots(next)
-    if (next === slots || !isFull(next)) return
+    if (!isFull(next)) return
     if (isLadderSolved(next, stones, target)) {
       setIsWrong(undefined)
       return player.play(
@@ -72,23 +68,11 @@ export default function LadderGame({ env, config }: GameProps<'ladder'>) {
     setIsWrong(true)
     env.onNo(t(`ek.game2a.ladder.no.${order}`))
   }
-  const lay = (stone: number, place: number) => change(placeInSlot(slots, place, stone))
-  const takeBack = (stone: number) => change(clearSlot(slots, slots.indexOf(stone)))
-  const tapStone = (stone: number) => {
-    const place = slots.indexOf(stone)
-    if (selected === stone) setSelected(undefined)
-    else if (selected !== undefined && place >= 0) lay(selected, place)
-    else setSelected(stone)
-  }
-  const drag = useDrag<number>({
+  const { selected, lay, takeBack, drag } = useLaidPieces({
+    slots,
     disabled: isLocked,
     onTouch: (stone) => player.touch(stones[stone], { dur: NOTE_SEC }),
-    onTap: tapStone,
-    onDrop(stone, on) {
-      const place = on?.closest<HTMLElement>('[data-slot]')?.dataset.slot
-      if (place !== undefined) lay(stone, Number(place))
-      else if (on?.closest('[data-tray]')) takeBack(stone)
-    },
+    onChange: change,
   })
 
   const greyStone = (stone: number) => (
