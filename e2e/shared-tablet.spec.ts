@@ -76,7 +76,11 @@ test('children who share a tablet each find their own, and keep it', async ({ pa
   await savePiece(tablet, 'Misafirin')
   await expectPieces(tablet, ['Ayın parçası', 'Misafirin', LESSON])
 
+  // Hidden behind the first one, this window never draws a picture.
   const otherWindow = await tablet.context().newPage()
+  await otherWindow.addInitScript(() => {
+    window.requestAnimationFrame = () => 0
+  })
   await open(otherWindow, '#editor')
   await expect(pieceTitle(otherWindow)).toHaveValue('Misafirin')
   await signIn(tablet, second!)

@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test'
 import { cellOnBoard } from './board'
 import { type Card, copyCard, joinLesson, openClass } from './class'
 import { type Cloud, startCloud } from './cloud'
-import { newTablet, pieceTitle, savePiece } from './tablet'
+import { expectSynced, newTablet, pieceTitle, savePiece } from './tablet'
 
 // Tablets whose storage answers late, never, or has no room left. One server for the whole file.
 test.describe.configure({ mode: 'default' })
@@ -145,6 +145,52 @@ test('on a full tablet the next child gets into the lesson, and the last one kee
   await tablet.reload()
   await expect(pieceTitle(tablet)).toHaveValue('Yağmur')
 })
+
+/** Makes the tablet one on which nobody has ever had a drawer. */
+async function forgetDrawers(tablet: Page): Promise<void> {
+  // No page of the app may write them anew.
+  await open(tablet, 'icon.svg')
+  await tablet.evaluate(async () => {
+    localStorage.removeItem('ravelo.drawer')
+    const opening = indexedDB.open('tuvo-ravelo')
+    await new Promise((resolve) => (opening.onsuccess = resolve))
+    const transaction = opening.result.transaction('settings', 'readwrite')
+    for (const start of ['drawer', 'kept:'])
+      transaction.objectStore('settings').delete(IDBKeyRange.bound(start, `${start}\uffff`))
+    await new Promise((resolve) => (transaction.oncomplete = resolve))
+    opening.result.close()
+  })
+}
+
+/** There is room for a song, but not for all that changes when a child signs in. */
+const makeNearlyFull = (tablet: Page) =>
+  tablet.evaluate(() => {
+    IDBObjectStore.prototype.clear = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+  })
+
+for (const [kind, atSignIn, afterwards] of [
+  ['was nearly full when its child signed in', makeNearlyFull, async () => {}],
+  ['comes from an app without drawers', async () => {}, forgetDrawers],
+] as const)
+  test(`a song stays on a tablet that ${kind}`, async ({ browser }) => {
+    const tablet = await newTablet(browser, cloud)
+    await open(tablet, '#menu')
+    await atSignIn(tablet)
+    await signIn(tablet, cards[0]!)
+    await savePiece(tablet, 'Ayın parçası')
+    await expectSynced(tablet)
+    await afterwards(tablet)
+    for (let starts = 0; starts < 2; starts++) {
+      await open(tablet, '#giris')
+      await tablet.reload()
+      await expectSynced(tablet)
+    }
+    await open(tablet, '#parcalar')
+    const songs = tablet.getByRole('listitem').filter({ hasText: 'Ayın parçası' })
+    await expect(songs).toHaveCount(1)
+  })
 
 test('a child gets into the lesson where the storage never answers', async ({ browser }) => {
   const tablet = await newTablet(browser, cloud)
