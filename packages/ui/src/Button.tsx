@@ -4,7 +4,7 @@ import { joinClasses } from './joinClasses'
 interface ButtonLook {
   /** The one honey button of a screen: what to touch first. */
   isPrimary?: boolean
-  /** Words without a block, for a second way out. */
+  /** Only words, for a less important button. */
   isQuiet?: boolean
   /** A square for one icon; give the button a label. */
   isIcon?: boolean

@@ -8,7 +8,7 @@ interface StoneProps extends HTMLAttributes<HTMLSpanElement> {
   /** A scale degree; 8 is the upper home, none is a rest. */
   degree?: number | null
   state?: StoneState
-  /** Keeps a calm round window in the pattern; off for stones without a number. */
+  /** Leaves a round spot without the pattern behind the number; off for stones that have none. */
   plaka?: boolean
 }
 

@@ -14,7 +14,7 @@ export function stoneSlot(degree?: number | null): number {
 }
 
 interface StoneLook {
-  /** A calm round window in the pattern, for the number. */
+  /** Leaves a round spot without the pattern behind the number. */
   plaka?: boolean
   /** One more class. */
   ek?: string
