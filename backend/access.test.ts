@@ -139,7 +139,7 @@ for (const table of [...tables, 'attendance'])
 /** Commands that open a right on purpose, for the requests that follow. */
 let opened: string[] = []
 
-/** Does and answers everything, and then undoes it: so no step changes what the next one finds. */
+/** Undoes all changes once the answer is known, so that no request affects the next one. */
 function rehearsal(database: Database): Database {
   return {
     ...database,

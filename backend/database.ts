@@ -15,7 +15,7 @@ export interface Database {
   run(script: string): Promise<void>
   /** An empty message stands for all that may have been missed while the connection was lost. */
   listen(channel: string, hear: (message: string) => void): Promise<void>
-  /** Gives back the room of what was deleted, and leaves nothing of it in the files. */
+  /** Gives back the room of deleted rows, and removes what is left of them in the files. */
   clean(): Promise<void>
   /** Whether its disk has room for more. The embedded one would stand still on a full disk. */
   hasRoom(): boolean

@@ -7,7 +7,7 @@ import { isSame, type Keys, keyedHash } from './tokens'
 // `app.limits` in the database says how many tries they have.
 
 const YEAR_SECONDS = 31_536_000
-/** Children share tablets. */
+/** Several children share a tablet, and it remembers the last of them. */
 const MOST_KNOWN = 8
 
 const proofOf = (ids: string, { secret }: Keys) => keyedHash(`known ${ids}`, secret)

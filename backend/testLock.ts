@@ -1,4 +1,4 @@
-// Reaches for many folders, each at the same moment as others do: run.mjs … FOLDER START
+// Tries to lock many folders, each at the same moment as other processes: run.mjs … FOLDER START
 import { join } from 'node:path'
 import { lockFolder } from './lock'
 

@@ -96,7 +96,7 @@ const addChild = (p_code: string) =>
 const enterPin = (p_join_code: string, p_pin: string) =>
   call(child, 'link_student_pin', { p_join_code, p_pin })
 
-/** How many wrong tries a sender has who signs in rightly now and then. */
+/** How many wrong tries somebody has who also signs in correctly now and then. */
 async function guessesUntilLocked(guess: () => Promise<Outcome>, own: () => Promise<Outcome>) {
   for (let guesses = 0; guesses < 300; guesses++) {
     if (guesses % 4 === 3 && (await own()) !== 'in') return guesses

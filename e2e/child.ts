@@ -181,7 +181,7 @@ export class Child {
     return ([right, down]: Spot): Spot => [x + right * width, y + down * height]
   }
 
-  /** Where to touch something: not while it is away, covered, or looks locked. */
+  /** Waits until something is there, neither covered nor locked, and answers where to touch it. */
   private find(toy: Toy): Promise<Spot> {
     return this.until(`a touch on ${toy}`, () =>
       this.locate(toy).evaluateAll(([found]: HTMLElement[]): Spot | undefined => {

@@ -4,12 +4,12 @@ import { Child } from './child'
 import { readWeek, winStep } from './ways'
 import { padsOf } from './ways/way'
 
-// In English nobody reads aloud: Zunu's voice would keep to another clock.
+// In English there is no narration, which wouldn't keep to the clock of the test.
 test.use({ locale: 'en-US', hasTouch: true })
 
 /**
- * What a game shows. Little worlds turn as they appear, Zunu never stands still, and a stage is there
- * for the next concert.
+ * What a game shows, without what always differs: little worlds turn as they appear, Zunu never
+ * stands still, and a stage waits for the next concert.
  */
 function lookOf(page: Page): Promise<string[] | undefined> {
   return page.evaluate(() => {
@@ -79,7 +79,7 @@ for (let week = 1; week <= WEEK_COUNT; week++)
 test.describe('on a phone where nothing may move', () => {
   test.use({ reducedMotion: 'reduce', viewport: { width: 390, height: 844 } })
 
-  // In these weeks stones fall and lines run elsewhere.
+  // Weeks with games in which stones fall or lines run, if they may move.
   for (const week of [2, 12, 15, 16])
     test(`a child that answers the lights wins all of week ${week}`, ({ page }) =>
       winWeek(page, week, 1))

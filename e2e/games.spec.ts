@@ -17,7 +17,7 @@ const sizes = [
 const SMALLEST_TOUCH = 44
 /** A small phone shows eight squares of a beat in one row, and six wagons with their engine. */
 const SMALLEST_SQUARE = 40
-/** The head of a note: a phone is held nearer than a tablet, where it is 16 and more. */
+/** The head of a note. On tablets it is 16 or more, but a phone is held closer to the eye. */
 const SMALLEST_NOTE = 12
 /** How far a stone has to fall, so that a child sees it coming. */
 const SHORTEST_FALL = 80

@@ -144,7 +144,7 @@ test('files that the browser has dropped are not called ready, and fetched again
   expect(await countFiles()).toBe(all)
 })
 
-// So it is on tablets that don't know the certificate of a class's server.
+// This happens on tablets that don't trust the certificate of a class's server.
 test.describe('where the browser refuses the offline cache', () => {
   test.use({ serviceWorkers: 'block' })
 

@@ -179,7 +179,8 @@ test.describe('on a phone', () => {
     await tapTwiceTo('Ayarlar', page.getByTestId('menu-card-settings'))
     await expect(page.getByTestId('settings-naming-preview')).toHaveText('Örnek: Do Re Mi')
 
-    // On its side, a phone shows the way past Zunu's tune where the way on has been.
+    // On a phone held sideways, the button that skips Zunu's tune takes the place of the one that
+    // went on.
     await page.setViewportSize({ width: 740, height: 310 })
     await page.evaluate(() => {
       const progress = { v: 1, completed: [1], unlockAll: true }

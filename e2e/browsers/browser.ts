@@ -1,4 +1,7 @@
-/** One device in the hands of somebody, as WebDriver has it: what it does, moment by moment. */
+/**
+ * A keyboard, a mouse or a finger, with what it does one moment after the other. WebDriver wants it
+ * in this form.
+ */
 export type Device =
   | { type: 'key'; id: string; actions: Moment[] }
   | {

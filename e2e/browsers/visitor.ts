@@ -51,7 +51,7 @@ function findThing(selector: string, name: string) {
   return null
 }
 
-/** Somebody before any browser, with a keyboard, and with a mouse or a finger. */
+/** Somebody who uses a browser with a keyboard, and with a mouse or a finger. */
 export class Visitor {
   readonly browser: Browser
 

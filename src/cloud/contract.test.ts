@@ -242,7 +242,7 @@ describe('a class', () => {
     const { id, sentAt } = await teacher.sendActivity(classId, piece)
     expect(Math.abs(sentAt - Date.now())).toBeLessThan(60_000)
     expect(await child.listOpenActivities(classId)).toMatchObject([piece, homeGame(1)])
-    // One row that nobody can read takes no other away.
+    // A damaged row doesn't hide the others.
     await child.submitResult(id, 'a1', [1])
     await server.database.run(
       `update public.activity_results set payload = '{}' where activity_id = '${id}'`,
@@ -257,7 +257,7 @@ describe('a class', () => {
     await expect(teacher.submitResult(id, 'a1', [1])).rejects.toEqual(refusal('forbidden'))
     await expect(child.sendActivity(classId, homeGame(1))).rejects.toEqual(refusal('forbidden'))
 
-    // On the next day there is nothing left to close by hand, and no answer is lost.
+    // Over night the server closes what is still open, and no answer is lost.
     expect(await teacher.listClosedActivities(classId)).toMatchObject([piece])
     await server.database.run(
       `update public.activities set sent_at = sent_at - interval '12 hours' where class_id = '${classId}'`,
@@ -319,7 +319,7 @@ describe('a class', () => {
     await desk.hears('bye a1')
     for (const { transport } of [child, desk]) transport.stop()
 
-    // Nobody has ended it: on the next day the answers are still there.
+    // Nobody has ended the lesson, but on the next day the answers are still there.
     const answered = { ...answer, activityId: missed.id }
     await child.transport.send({ t: 'result', ...answered })
     await server.database.run(

@@ -18,7 +18,7 @@ export function utf8Encode(text: string): Uint8Array {
   )
 }
 
-/** How many bytes follow a lead byte; a stray follower leads nothing. */
+/** How many bytes follow this one in its character; none where it doesn't begin a longer one. */
 function followersOf(lead: number): number {
   if (lead < 0xc0) return 0
   if (lead < 0xe0) return 1

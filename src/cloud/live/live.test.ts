@@ -18,7 +18,7 @@ it('takes leave of a student only with the last connection', () => {
   expect(presence.change({ leaves: { a1: there('1') } })).toEqual([])
   expect(presence.replace({ c3: there('4') })).toEqual([hello('c3'), bye('a1')])
   expect(presence.change('anything')).toEqual([])
-  // Whoever is told of in another form takes nobody else away.
+  // An entry in an unknown form doesn't make the others disappear.
   expect(presence.replace({ c3: there('4'), d4: {} })).toEqual([hello('c3'), hello('d4')])
 })
 

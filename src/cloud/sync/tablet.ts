@@ -90,8 +90,8 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
   if (change?.hasChanged) tellOtherWindows()
   if (next && !isDone) {
     const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
-    // Whoever comes may have what lies here if it is nobody's. Without the database nobody knows
-    // that.
+    // The next child may have what is on the tablet if it belongs to nobody. Without the database
+    // that isn't known.
     const isFree = !owner && (last || isDone === false)
     if (owner !== next.ownerId && !isFree) beginVisit(next)
   }

@@ -73,7 +73,7 @@ const MINUTE = 60_000
 const PATIENCE_MS = 15_000
 const headers = new Headers()
 
-/** As much of an answer as the client reads: whole ones would take most of the time. */
+/** Only what the client reads of an answer, as real ones would take most of the time. */
 function reply(value: unknown, status = 200): Response {
   const text = value === null ? '' : JSON.stringify(value)
   const json = async () => JSON.parse(text)
@@ -131,7 +131,8 @@ export class World {
     return new Promise((resolve, reject) => {
       const sentAt = this.now
       const settle = () => {
-        // Given up by then. Real tokens last too long for a second one to come before.
+        // The client has given up by then. With real tokens, which last long, a renewal never
+        // arrives after the next one.
         const isTooLate = address.includes('/token') && this.now - sentAt > PATIENCE_MS
         const luck = isTooLate ? 0 : this.isReliable ? 1 : this.random()
         const answer = luck < 0.15 ? undefined : this.answer(page.tablet, new URL(address), request)
@@ -189,7 +190,7 @@ export class World {
     if (Number(token.split('.')[1]) <= this.now) return reply({}, 401)
     if (pathname === '/auth/v1/user') return reply({ id: account }, child ? 200 : 401)
     if (pathname !== '/rest/v1/pieces') return reply([])
-    // Whose account the copy doesn't know has no rights.
+    // An account that the copy doesn't know has no rights.
     if (!child) return request.method === 'POST' ? reply({}, 403) : reply([])
     const id = body?.id ?? searchParams.get('id')?.slice(3)
     if (id) return this.changePiece(tablet, child, id, request.method ?? 'GET', body, searchParams)
@@ -203,7 +204,7 @@ export class World {
     if (!known) return reply({}, 400)
     const isUsed = Number(count) === known.renewals - 1
     if (!isUsed && Number(count) !== known.renewals) {
-      // Of requests that were under way together one may come late.
+      // Of requests that were under way together, one may arrive after the other was answered.
       if (Number(count) < known.renewals - 2) this.faults.push(`an old window has ended ${account}`)
       this.accounts.delete(account)
       return reply({}, 400)
@@ -256,7 +257,8 @@ export class World {
     if (replaced && !replaced.isOutdated && !tablet.seen.has(replaced.text))
       this.faults.push(`${replaced.text} was overwritten unseen`)
     if (replaced && replaced !== work) replaced.isOutdated = true
-    // Nothing tells a tablet that comes later that its own state was here before the copy.
+    // A tablet that comes later can't know that the backend had its state before it went back to
+    // the copy.
     for (const other of this.works.values())
       if (other.isForgotten && other !== work && other.child === child && other.pieceId === id)
         other.isOutdated = true
@@ -386,7 +388,7 @@ export class Tablet {
   private openPiece: OpenPiece | undefined
   /** Transactions come one after the other. */
   private transaction: Promise<unknown> = Promise.resolve()
-  /** What somebody without an account has deleted, or written something else in the place of. */
+  /** What somebody without an account has deleted or replaced. */
   private readonly leftOut: Work[] = []
 
   constructor(world: World, index: number) {
@@ -609,7 +611,7 @@ export class Tablet {
     return text
   }
 
-  /** Only whose work it is can put an end to it. */
+  /** Notes how a work has ended. Only the child who made it can end it. */
   private end(text: string | undefined, end: NonNullable<Work['end']>): void {
     const work = this.world.works.get(text ?? '')
     if (work?.tablet === this && work.child === this.child) work.end = end

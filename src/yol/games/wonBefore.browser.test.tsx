@@ -12,7 +12,7 @@ beforeAll(() => initI18n('tr'))
 
 const WEEKS = Array.from({ length: 16 }, (_, index) => index + 1)
 
-/** The steps of the course that hold such a game. */
+/** The steps of the course with a game of this kind. */
 async function stepsWith(kind: GameKind) {
   const packs = await Promise.all(WEEKS.map((week) => loadWeekPack(week)))
   return packs.flatMap((loaded) => {

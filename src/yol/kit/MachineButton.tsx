@@ -11,7 +11,7 @@ interface MachineButtonProps {
   testId: string
 }
 
-/** Starts and stops what goes round. */
+/** Starts and stops music that goes round and round. */
 export function MachineButton({ machine, children, ...look }: MachineButtonProps) {
   const { isRunning, start, stop } = machine
   return (

@@ -22,7 +22,10 @@ interface DragOptions<Piece> {
   /** As soon as the finger is on the piece: what sounds, sounds now. */
   onTouch?: (piece: Piece) => void
   onTap: (piece: Piece) => void
-  /** With the element that the finger left it on; parts of a board tell themselves by "data-". */
+  /**
+   * Gets the element on which the finger has left the piece. Games mark the parts of their boards
+   * with "data-" attributes.
+   */
   onDrop: (piece: Piece, on: Element | null) => void
 }
 

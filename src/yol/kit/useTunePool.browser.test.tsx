@@ -38,7 +38,7 @@ test.each([
   await screen.rerender(game('hidden'))
   await saveTune(2)
   await screen.rerender(game('visible'))
-  // Whatever the game has asked for is answered before.
+  // The database answers in order, so by then the game has its answer, too.
   for (const _ of [1, 2]) await listPieceRecords()
   await expect.element(page.getByText(shown)).toBeVisible()
 })

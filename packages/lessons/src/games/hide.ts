@@ -29,7 +29,7 @@ const levelSchema = s.strictObject({
 })
 export type HideLevel = s.infer<typeof levelSchema>
 
-/** The upper home hides as the home, so the two never sound together. */
+/** The upper home counts as the home, so the two never hide together. */
 function differentSounds(degrees: number[]): number[] {
   return byPitch([...new Set(degrees.map(foldUpperHome))])
 }

@@ -6,14 +6,14 @@ import { ToyButton } from '../../kit'
 
 interface BeadStringProps {
   total: number
-  /** The baskets in which the beads lie; nothing: all in one. */
+  /** The baskets in which the beads lie. Without them all lie in one. */
   baskets?: readonly number[]
   /** The groups whose first beads stand out. */
   accents?: readonly number[]
   isLit: (bead: number) => boolean
-  /** The groups that it shall have: where it needs two rows, none of them is torn. */
+  /** The groups that the string should get. A string in two rows breaks between two of them. */
   goal?: readonly number[]
-  /** Makes all beads but the last buttons: a group ends there. */
+  /** Ends a group at the touched bead. With it, all beads but the last are buttons. */
   onBead?: (bead: number) => void
   disabled?: boolean
   testId?: string

@@ -7,7 +7,10 @@ export interface MazeProps {
   forks: readonly Fork[]
   /** The fork before which Zunu stands. */
   fork: number
-  /** Ways of this fork: the one that sounds, the wrong one, and the right one once it is taken. */
+  /**
+   * Ways of this fork: the one that sounds, the wrong one that was tried, and the right one once it
+   * is found.
+   */
   sounding?: number
   bounced?: number
   opened?: number

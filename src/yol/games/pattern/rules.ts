@@ -1,7 +1,7 @@
 import { type DegreeNote, type PatternGame, totalLength } from '@tuvo/lessons'
 import type { Slots } from '../../kit'
 
-/** A cell woven over so many places. */
+/** Repeats a cell until it fills so many places. */
 export function repeatCell<Entry>(cell: readonly Entry[], places: number): Entry[] {
   return Array.from({ length: places }, (_, place) => cell[place % cell.length])
 }

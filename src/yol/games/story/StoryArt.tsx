@@ -11,7 +11,7 @@ const MOON = 'M6 -26A26 26 0 1 0 24 14A21 21 0 0 1 6 -26Z'
 const FRAME = boxPath(3, 3, 112, 71, 11)
 const stone = (degree: number) => `var(--g-stone-${degree})`
 
-/** A thin piece within the picture. */
+/** A thin piece of plywood in the picture. */
 function Piece({ d, paint = BIRCH }: { d: string; paint?: string }) {
   return <Cut d={d} paint={paint} height={1.6} rim={2} hasShadow={false} />
 }

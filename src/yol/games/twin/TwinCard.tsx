@@ -2,7 +2,7 @@ import { type LabelShape, Sign } from '@tuvo/ui/drawing/games'
 import { IkonAsagi, IkonSoru, IkonYukari } from '../../../components/ikon'
 import { type CardState, ChoiceCard, GameStone } from '../../kit'
 
-/** Cards are told apart by these until they show their stone. */
+/** The shapes that tell cards apart until they show their stones. */
 export const SHAPES: LabelShape[] = ['circle', 'triangle', 'square', 'diamond', 'star']
 
 interface TwinCardProps {

@@ -7,7 +7,7 @@ export function hasRepeats(list: readonly (number | string)[]): boolean {
   return new Set(list).size < list.length
 }
 
-/** Whether an entry stands next to its like. */
+/** Whether two neighbouring entries are equal. */
 export function repeatsAtOnce(list: readonly number[]): boolean {
   return list.some((entry, i) => entry === list[i + 1])
 }
