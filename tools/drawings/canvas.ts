@@ -2,6 +2,8 @@ import { readFileSync } from 'node:fs'
 import { type Browser, chromium, type Page } from 'playwright'
 import { requireBrowser } from '../browser.mjs'
 
+const PHOTO_QUALITY = 0.75
+
 const tokens = 'packages/ui/src/styles/tokens.css'
 
 export interface SpriteFrame {
@@ -60,19 +62,36 @@ export class Canvas {
   }
 
   async render(drawing: string, type: PictureType, width: number, height: number) {
-    const painted = await this.paint(drawing)
+    const painted = encodeURIComponent(await this.paint(drawing))
+    return this.draw(`data:image/svg+xml;utf8,${painted}`, type, 0.9, width, height)
+  }
+
+  /** Makes a small file of a photograph. */
+  pack(photo: Buffer): Promise<Buffer> {
+    const address = `data:image/png;base64,${photo.toString('base64')}`
+    return this.draw(address, 'image/webp', PHOTO_QUALITY)
+  }
+
+  /** In its own size, unless another one is given. */
+  private async draw(
+    address: string,
+    type: PictureType,
+    quality: number,
+    width?: number,
+    height?: number,
+  ) {
     const data = await this.page.evaluate(
       async (wanted) => {
         const image = new Image()
-        image.src = `data:image/svg+xml;utf8,${encodeURIComponent(wanted.painted)}`
+        image.src = wanted.address
         await image.decode()
         const canvas = document.createElement('canvas')
-        canvas.width = wanted.width
-        canvas.height = wanted.height
-        canvas.getContext('2d')!.drawImage(image, 0, 0, wanted.width, wanted.height)
-        return canvas.toDataURL(wanted.type, 0.9)
+        canvas.width = wanted.width ?? image.width
+        canvas.height = wanted.height ?? image.height
+        canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
+        return canvas.toDataURL(wanted.type, wanted.quality)
       },
-      { painted, type, width, height },
+      { address, type, quality, width, height },
     )
     return fromDataAddress(data)
   }
