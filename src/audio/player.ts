@@ -24,6 +24,7 @@ export type TimedSound = { at: number; dur: number; vel?: number } & (
 )
 
 export interface TouchOptions {
+  /** Lets the sound begin later, for several stones that one touch sets off. */
   delaySec?: number
   dur?: number
   vel?: number

@@ -81,7 +81,7 @@ function withScale(piece: Piece, scaleId: string, tonic?: number): Piece {
  * Whoever has taken all stones away begins another piece, which gets a new id: else it would
  * replace the saved one. Undo brings back the old id with the stones.
  */
-function begunAnew(before: Piece, piece: Piece): Piece {
+function withNewIdIfEmptied(before: Piece, piece: Piece): Piece {
   const isEmptied = pieceHasNotes(before) && !pieceHasNotes(piece)
   return isEmptied ? { ...piece, id: newPieceId() } : piece
 }
@@ -111,7 +111,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     const piece = change(before)
     if (!canEdit() || piece === before) return
     const isOwn = !get().dictationSnapshot
-    keepPiece(edited(get(), isOwn ? begunAnew(before, piece) : piece))
+    keepPiece(edited(get(), isOwn ? withNewIdIfEmptied(before, piece) : piece))
   }
 
   /**
@@ -223,7 +223,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
         const example = withExampleMelody(piece)
         return example === piece
           ? piece
-          : { ...example, id: begunAnew(piece, clearMelody(piece)).id }
+          : { ...example, id: withNewIdIfEmptied(piece, clearMelody(piece)).id }
       }),
     resetPiece: (piece = firstPiece()) =>
       keepPiece({

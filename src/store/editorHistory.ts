@@ -22,7 +22,7 @@ export function edited({ piece, undoStack }: EditorHistory, next: Piece) {
  * Undo brings back notes, but keeps the title, the author and the tempo as they are now. Only if
  * the cycle changes with it, the tempo does, too.
  */
-function asPresent(earlier: Piece, { title, authorCode, time }: Piece): Piece {
+function withPresentDetails(earlier: Piece, { title, authorCode, time }: Piece): Piece {
   const isSameCycle = cycleIdOfTime(earlier.time) === cycleIdOfTime(time)
   return { ...earlier, title, authorCode, time: isSameCycle ? time : earlier.time }
 }
@@ -44,7 +44,7 @@ export function undone({ piece, undoStack, redoStack }: EditorHistory) {
   const earlier = undoStack[undoStack.length - 1]
   if (!earlier) return null
   return withHistory({
-    piece: asPresent(earlier, piece),
+    piece: withPresentDetails(earlier, piece),
     undoStack: undoStack.slice(0, -1),
     redoStack: [...redoStack, piece],
   })
@@ -54,7 +54,7 @@ export function redone({ piece, undoStack, redoStack }: EditorHistory) {
   const later = redoStack[redoStack.length - 1]
   if (!later) return null
   return withHistory({
-    piece: asPresent(later, piece),
+    piece: withPresentDetails(later, piece),
     undoStack: [...undoStack, piece],
     redoStack: redoStack.slice(0, -1),
   })

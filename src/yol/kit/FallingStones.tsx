@@ -166,10 +166,10 @@ function StandingStones({ kind, run, targets, hit, isJudged, litIndex }: Falling
 export function FallingStones(props: FallingStonesProps) {
   const { run, targets, hit, pads } = props
   const isStill = useMediaQuery(REDUCED_MOTION)
-  const isLed = isStill && run.isLive
+  const showsLights = isStill && run.isLive
   const [now, setNow] = useState(-1)
-  useFrames(isLed, () => setNow(litTarget(targets, run.shownMs() ?? -1)))
-  const litIndex = isLed ? now : (props.litIndex ?? -1)
+  useFrames(showsLights, () => setNow(litTarget(targets, run.shownMs() ?? -1)))
+  const litIndex = showsLights ? now : (props.litIndex ?? -1)
   const lit = targets[litIndex]?.d
   return (
     <div className="g-tray fall-machine">
@@ -177,8 +177,8 @@ export function FallingStones(props: FallingStonesProps) {
       <MiniPad
         {...pads}
         again="each"
-        lit={isLed ? undefined : lit}
-        glow={isLed && !hit[litIndex] ? lit : undefined}
+        lit={showsLights ? undefined : lit}
+        glow={showsLights && !hit[litIndex] ? lit : undefined}
       />
     </div>
   )

@@ -1,7 +1,13 @@
 import type { DrumKind } from '@tuvo/dsp'
 import type { Piece } from '@tuvo/kiremo'
 import { useEffect, useRef, useState } from 'react'
-import { lengthOf, type PerformOptions, type TimedSound, wasCutShort } from '../../audio'
+import {
+  lengthOf,
+  type PerformOptions,
+  type TimedSound,
+  type TouchOptions,
+  wasCutShort,
+} from '../../audio'
 import { rowForDegree } from './stones'
 import type { GameEnv } from './types'
 import { useGameTimers } from './useGameTimers'
@@ -30,13 +36,6 @@ interface PlaybackOptions {
   lengthSec?: number
   /** How much earlier than its sound each light comes. */
   leadMs?: number
-}
-
-interface TouchLook {
-  /** Lets the sound begin later, for several stones that one touch sets off. */
-  delaySec?: number
-  vel?: number
-  dur?: number
 }
 
 type Sounding = TimedSound & { tag?: SoundTag }
@@ -153,11 +152,11 @@ export function useGamePlayer({ audio, rows, system, ctl }: GameEnv) {
     isLit: (tag: SoundTag) => lit.includes(tag),
     pitchOf,
     /** A stone that the child touches: it sounds at once, and no playback cuts it. */
-    touch(d: number, look?: TouchLook) {
+    touch(d: number, options?: TouchOptions) {
       const p = pitchOf(d)
-      if (p !== undefined) audio.preview(p, system, look)
+      if (p !== undefined) audio.preview(p, system, options)
     },
-    touchPitch: (p: number, look?: TouchLook) => audio.preview(p, system, look),
+    touchPitch: (p: number, options?: TouchOptions) => audio.preview(p, system, options),
     /** A note as long as the finger: it ends when the answered function is called. */
     hold(d: number, vel?: number): () => void {
       const p = pitchOf(d)

@@ -7,8 +7,8 @@ import { useOneShot } from '../kit/useOneShot'
 import { useStable } from '../kit/useStable'
 import { CUE_DELAY_MS, type VerdictKind, verdictCue } from '../kit/verdict'
 
-const OK_PAUSE_MS = 800
-const NO_LIFE_MS = 2800
+const BETWEEN_PRAISES_MS = 800
+const WRONG_SHOWN_MS = 2800
 
 export interface Verdict {
   kind: VerdictKind
@@ -43,7 +43,7 @@ export function useVerdict({ ctl, cues, isDone, narrating, isSounding }: Verdict
     if (kind === 'no' && (isFinished.current || isDone)) return
     if (kind === 'ok') {
       const now = performance.now()
-      if (now - lastOk.current < OK_PAUSE_MS) return
+      if (now - lastOk.current < BETWEEN_PRAISES_MS) return
       lastOk.current = now
     }
     setVerdict((last) => ({ kind, text, n: (last?.n ?? 0) + 1 }))
@@ -51,7 +51,7 @@ export function useVerdict({ ctl, cues, isDone, narrating, isSounding }: Verdict
     timers.later(() => playCue(kind), CUE_DELAY_MS)
   }
   const clearVerdict = () => setVerdict(undefined)
-  useOneShot(verdict?.kind === 'no' ? NO_LIFE_MS : undefined, clearVerdict, verdict)
+  useOneShot(verdict?.kind === 'no' ? WRONG_SHOWN_MS : undefined, clearVerdict, verdict)
 
   /** The step is won, also when its verdict was just shown. */
   const finishOk = () => {

@@ -112,8 +112,8 @@ const isClearlyMore = (more: number, less: number) => more / Math.max(less, 0.00
 /** How much the gaps differ, without the one that lies farthest off. */
 function unevenness(gaps: readonly number[]): number {
   const middle = mean(gaps)
-  const offs = gaps.map((gap) => Math.abs(gap - middle))
-  const farthest = offs.indexOf(Math.max(...offs))
+  const distances = gaps.map((gap) => Math.abs(gap - middle))
+  const farthest = distances.indexOf(Math.max(...distances))
   const rest = gaps.filter((_, index) => index !== farthest)
   const center = mean(rest)
   return Math.sqrt(mean(rest.map((gap) => (gap - center) ** 2))) / center
