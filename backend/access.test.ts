@@ -462,7 +462,7 @@ async function isNoticed(name: string, commands: string[]): Promise<boolean> {
   }
 }
 
-describe('opening a right on purpose is noticed', () => {
+describe('the table above notices a right that is opened on purpose', () => {
   it('in every rule about rows', async () => {
     const policies = await real.database.transaction((query) =>
       query(`

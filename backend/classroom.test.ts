@@ -43,7 +43,7 @@ it('leads whoever leaves out "https" to the same place', async () => {
   expect((await open(location!)).text).toBe('here is /packs?a=1')
 })
 
-it('outlives what knocks and goes away', async () => {
+it('goes on after connections that break off at once', async () => {
   const port = Number(new URL(server.address).port)
   for (const sent of ['', '\x16', 'GET / HTTP/1.1\r\n\r\n']) {
     const socket = connect(port, '127.0.0.1')
@@ -55,7 +55,7 @@ it('outlives what knocks and goes away', async () => {
   expect((await open(`${server.address}/x`)).status).toBe(200)
 })
 
-it('tells of a taken port before it makes anything', async () => {
+it('says that the port is taken before it makes anything', async () => {
   const untouched = join(folder, 'untouched')
   const { port } = new URL(server.address)
   const env = { ...process.env, PORT: port, RAVELO_DATA: untouched, DATABASE_URL: '' }

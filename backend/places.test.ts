@@ -33,7 +33,7 @@ it('keeps the certificate that a class has accepted, wherever the machine goes',
   }
 })
 
-it('tells once of each address where tablets find another place', () => {
+it('names each new address once, as tablets have to sign in there anew', () => {
   const starts = [
     { has: ['192.168.1.20'], isNew: [] },
     { has: ['10.0.0.5'], isNew: ['10.0.0.5'] },

@@ -137,13 +137,13 @@ it('lets nobody into the lesson of another class', async () => {
   }
 })
 
-it('lets whoever came while the database was away come again', async () => {
+it('ends a connection that came while the database failed, so that it tries again', async () => {
   vi.spyOn(server.database, 'transaction').mockRejectedValueOnce(new Error('no disk'))
   const { socket } = await enter(server, teacher.token, classId)
   await expect.poll(() => socket.readyState).toBe(socket.CLOSED)
 })
 
-it('lets nobody leave behind what would keep others out', async () => {
+it('lets in the next one after a message that is nested too deep to pass on', async () => {
   const child = await enter(server, children[0]!.token, classId)
   await child.next('system')
   const nested = `${'['.repeat(9000)}${']'.repeat(9000)}`
@@ -158,7 +158,7 @@ it('lets nobody leave behind what would keep others out', async () => {
   for (const { socket } of [child, desk]) socket.close()
 })
 
-it('lets a flood of messages wait, also one that arrives at once', async () => {
+it('answers a flood of messages slowly, even if all of it arrives at once', async () => {
   const flood = await enter(server, 'nonsense', classId)
   await flood.next('phx_reply')
   const begin = performance.now()
@@ -187,7 +187,7 @@ it('ends a channel with its token, unless a new one comes in time', async () => 
   renewed.socket.close()
 })
 
-it('ends the channels of a lost card as soon as its child has signed in with a newer one', async () => {
+it('ends the channels of a lost card once its child has signed in with a newer one', async () => {
   const { id, cards } = await openClass(teacher, 'DDDDDD', ['d1', 'd2'])
   const [finder, other] = await Promise.all(cards.map((card) => signInWithCard(server, card)))
   const [lost, kept] = [
@@ -205,7 +205,7 @@ it('ends the channels of a lost card as soon as its child has signed in with a n
   for (const { socket } of [lost, kept, again]) socket.close()
 })
 
-it('tells changes to just those who may read the row', async () => {
+it('tells of a change only those who may read the row', async () => {
   const everybody = [teacher, ...children]
   const ids = everybody.map(({ id }) => id)
   await publish()

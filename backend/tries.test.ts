@@ -238,7 +238,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     return counts.reduce((sum, count) => sum + count, 0)
   }
 
-  it('passwords keep nobody out, neither at home nor on a new device', async () => {
+  it('wrong passwords lock nobody else out, neither at home nor on a new device', async () => {
     const enter = (from: string, kept = {}) => enterPassword(from, 'ogretmen', PASSWORD, kept)
     const laptop = {}
     expect(await enter(HERE, laptop)).toBe('in')
@@ -255,7 +255,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     expect([await enter(HERE, classTablet), await enter(HERE, laptop)]).toEqual(['locked', 'in'])
   })
 
-  it('child codes keep no family out', async () => {
+  it('wrong child codes lock no family out', async () => {
     const [code, sibling] = [await newChildCode(teacher.id), await newChildCode(teacher.id)]
     const tablet = {}
     expect(await enterChildCode(HERE, code, tablet)).toBe('in')
@@ -275,7 +275,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     expect(await enterChildCode(HERE, code, known)).toBe('locked')
   })
 
-  it('children find no PIN, and keep no teacher from typing hers', async () => {
+  it("children can't find a PIN by trying, and lock no teacher out", async () => {
     const classTablet = {}
     await enterCard(HERE, cards[5]!, cards[5]!.card, classTablet)
     const guess = async (from: string) => joinClass(from, '0000', await newChild())
@@ -298,7 +298,7 @@ describe.skipIf(process.platform === 'darwin')('of somebody who comes from many 
     expect(await tryAll(guess, others)).toBeLessThan(20)
   })
 
-  it('families keep none of another week out, and find no PIN together either', async () => {
+  it("families that guess lock out only those who joined in the same week, and can't find a PIN together", async () => {
     const families = (days: number, count: number) =>
       server.database.transaction((query) =>
         query(

@@ -29,7 +29,7 @@ afterAll(async () => {
   await server.close()
 })
 
-it('opens to nobody what an update adds, until it gives a right to it', async () => {
+it('keeps what an update adds closed, unless the update gives a right to it', async () => {
   const requests: Parameters<Person['ask']>[] = [
     ['GET', '/rest/v1/later'],
     ['POST', '/rest/v1/later', { secret: 'y' }],

@@ -6,7 +6,7 @@ const MINUTE_MS = 60_000
 
 afterEach(() => vi.useRealTimers())
 
-it("ends yesterday's lessons soon after a night, and works once a day", async () => {
+it("ends yesterday's lessons in the morning, and does the other work once a day", async () => {
   vi.useFakeTimers({ now: new Date('2026-12-21T15:00Z') })
   const done: string[] = []
   const note = (what: string) => async () => {

@@ -73,7 +73,7 @@ test('dictations are written by ear, and grow with the child', async ({ page }) 
   await check(page, '%100')
 })
 
-test('the own piece comes back, whatever way a dictation is left', async ({ page }) => {
+test("the child's own piece comes back, however a dictation is left", async ({ page }) => {
   const stones = page.getByRole('grid').getByRole('gridcell')
   await page.goto('/#editor')
   await expect(stones).toHaveCount(6)

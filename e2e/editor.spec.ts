@@ -158,7 +158,7 @@ test('a phone held sideways shows the notes whole', async ({ page }) => {
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true })
 
-  test('play lies under the thumb, and the tools turn up in place of the pads, also after a game', async ({
+  test('the play button is in reach of the thumb, and the tools take the place of the pads, also after a game', async ({
     page,
   }) => {
     await page.goto('/#yol/hafta-01?adim=9')
@@ -178,7 +178,7 @@ test.describe('on a phone', () => {
     await expect(editor.stones).toHaveCount(4)
   })
 
-  test('a song goes on behind its first section', async ({ page }) => {
+  test('a song can get a second section', async ({ page }) => {
     const editor = new Editor(page)
     await editor.open()
     await editor.button('+ Bölüm').tap()
@@ -188,7 +188,7 @@ test.describe('on a phone', () => {
     await expect(editor.stones).toHaveCount(6)
   })
 
-  test('a long staff and many pads leave play free', async ({ page }) => {
+  test("a long staff and many pads don't cover the play button", async ({ page }) => {
     const editor = new Editor(page)
     await editor.open()
     await editor.button('Kontrol çubuğu').tap()

@@ -75,7 +75,7 @@ test('narration that was heard once is there without a network, also in parts', 
   expect(await fetchRange('/heard.mp3')).toEqual([206, 'cd'])
 })
 
-test('a text spoken anew is heard, not what was kept of it before', async ({ page }) => {
+test('a new recording is heard in place of the one that was kept', async ({ page }) => {
   await visitUntilReady(page)
   const heard = await page.evaluate(async () => {
     const address = '/packs/zunu-ile-bestecilik/ses/hafta-01/adim-01.yeni.tr.mp3'
@@ -117,7 +117,7 @@ test('a screen that is missing without a network says so, and opens when the net
   await expect(page.getByTestId('settings-page')).toBeVisible()
 })
 
-test('files that the browser has dropped are not called ready, and fetched again', async ({
+test("the app isn't called ready while kept files are missing, and fetches them again", async ({
   page,
 }) => {
   const folder = copyOfApp()
@@ -148,7 +148,7 @@ test('files that the browser has dropped are not called ready, and fetched again
 test.describe('where the browser refuses the offline cache', () => {
   test.use({ serviceWorkers: 'block' })
 
-  test('a gap in the network keeps nobody from the next screen, nor from the other language', async ({
+  test('every screen and the other language still open in a gap of the network', async ({
     page,
     context,
   }) => {

@@ -59,7 +59,9 @@ test('a choice in the settings changes everything at once and lasts', async ({ p
   await expect(page.getByTestId('settings-naming-preview')).toHaveText('Example: 1 2 3')
 })
 
-test('the language chosen last stays, also when the other one loads slowly', async ({ page }) => {
+test('the language that was chosen last stays, even if the other one loads later', async ({
+  page,
+}) => {
   let deliver = () => {}
   const asked = new Promise<void>((resolve) => {
     void page.route('**/en-*.js', async (route) => {
@@ -80,7 +82,7 @@ test('the language chosen last stays, also when the other one loads slowly', asy
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Ayarlar')
 })
 
-test('a language whose texts do not come is not chosen, until they do', async ({ page }) => {
+test('a language is only chosen once its texts have loaded', async ({ page }) => {
   await page.route('**/en-*.js', (route) => route.abort())
   await page.goto('/#ayarlar')
   const english = page.getByTestId('settings-language-en')

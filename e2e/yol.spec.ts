@@ -82,7 +82,7 @@ test.describe('on a phone held sideways', () => {
   })
 })
 
-test('whoever writes on a phone held sideways sees model, board, staff and buttons', async ({
+test('on a phone held sideways the model, the board, the staff and the buttons are all in sight', async ({
   page,
 }) => {
   const progress = { v: 1, completed: [], unlockAll: true }
@@ -147,7 +147,7 @@ test('whoever taps twice to begin comes into the lesson, however slowly it loads
   await expect(page.getByTestId('yol-step-no')).toBeVisible()
 })
 
-test('a finger beside the stones selects none of the words', async ({ page }) => {
+test('a finger that comes down beside the stones selects no text', async ({ page }) => {
   await page.goto('/#yol/hafta-01?adim=1')
   await page.getByTestId('yol-bubble').dblclick()
   expect(await page.evaluate(() => String(getSelection()))).toBe('')

@@ -23,7 +23,7 @@ it('turns the outcome of an action into a message', async () => {
   expect(result.current.message).toEqual({ key: 'settings.title', kind: 'ok' })
 })
 
-it('looks after the sign-in that a refusal casts doubt on', async () => {
+it('checks once after a refusal whether the backend still knows the sign-in', async () => {
   const checkSession = vi.fn(async () => {})
   useCloudSync.setState({ checkSession })
   const { result, act } = await renderHook(useAction)

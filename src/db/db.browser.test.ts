@@ -45,7 +45,7 @@ test('an older version in another tab delays the database, not its callers', asy
   await expect.poll(() => putSetting('prefs', 1)).toBe(true)
 })
 
-test('a newer version in another tab is let in, and writes say that they failed', async () => {
+test("a newer version in another tab can open the database; this one's writes then say that they failed", async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   await putSetting('prefs', 1)
   const newer = await openDB(DB_NAME, 3)
@@ -71,7 +71,7 @@ test('a change tells why the device refused it, also where it was still reading'
   await expect(change).rejects.toMatchObject({ name: 'ConstraintError' })
 })
 
-test('a request that is never answered costs a moment, not the visit', async () => {
+test('a request that is never answered holds the app up only for a moment', async () => {
   vi.useFakeTimers()
   const unanswered = Object.create(IDBOpenDBRequest.prototype, { addEventListener: { value() {} } })
   vi.spyOn(IDBFactory.prototype, 'open').mockReturnValueOnce(unanswered)

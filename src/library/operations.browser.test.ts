@@ -124,7 +124,7 @@ test('what another window has left unsaved is not written over', async () => {
   expect(await titles()).toEqual(['Onun', 'İlk parçam'])
 })
 
-test('what another window has put into the library of an unsaved song goes with its saving', async () => {
+test('a copy that another window has made of an unsaved song goes once the song is saved', async () => {
   const rescued = buildLibraryRecord({ ...editor().piece, id: OWN_RESCUED_ID }, 1)
   await putRecord('pieces', { ...rescued, draftOf: editor().piece.id } as LibraryRecord)
   editor().placeNote(64, 0)
@@ -214,7 +214,7 @@ test('pieces keep the name that they were given, also where another one has it',
   expect(await titles()).toEqual(['Bahar', 'Bahar', 'Bahar', ...copies])
 })
 
-test('pieces open and go, and what is damaged does neither harm nor show', async () => {
+test('pieces can be opened and deleted, and a damaged one does no harm', async () => {
   await savePieceAs(tune(''), 'bir', 'Bir')
   await putRecord('pieces', { id: 'damaged' })
   expect(await listLibraryPieces()).toHaveLength(1)
@@ -295,7 +295,7 @@ test.each<[string, () => void, string[]]>([
   expect(await titles()).toEqual(expected)
 })
 
-test('what an older version or the backend left under the id of a lesson stays', async () => {
+test("a piece that wasn't written by a lesson stays, even if it has the lesson's id", async () => {
   await savePieceAs(tune(''), 'ders-h04', 'Soru · 4')
   await lesson(62)
   expect(await titles()).toEqual(['Soru · 4', 'Soru · 4'])

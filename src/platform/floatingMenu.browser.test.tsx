@@ -29,7 +29,7 @@ test('a menu that lies over the screen closes by a touch elsewhere, and not by o
   await expect.element(menu).not.toHaveAttribute('open')
 })
 
-test('one that unfolds stays, or what is touched would move away; Escape closes it', async () => {
+test('a menu that pushes other content aside stays open after a touch elsewhere; Escape closes it', async () => {
   const { screen, menu } = await openMenu('static')
   await screen.getByText('Çal').click()
   expect(menu).toHaveAttribute('open')

@@ -12,7 +12,7 @@ beforeEach(async () => {
   editor().loadPiece(createPiece({ id: 'mine', title: 'Benim' }))
 })
 
-test('nothing is edited before the draft has been looked for', () => {
+test('nothing can be edited before the draft has loaded', () => {
   useEditorStore.setState(useEditorStore.getInitialState(), true)
   editor().placeNote(72, 1)
   editor().setTitle('Yeni')
@@ -97,7 +97,7 @@ describe('saving', () => {
   })
 })
 
-test('a borrowed piece leaves the own one and its history as they were', () => {
+test("a borrowed piece leaves the child's own one and its history as they were", () => {
   editor().placeNote(60, 0)
   const { piece, undoStack } = editor()
   const borrowed: Piece = createPiece({ title: 'Dikte', level: 'kutu' })

@@ -120,7 +120,7 @@ test('no bass that a game praises lies a semitone off its tune', () => {
     }
 })
 
-test('what was learned goes on after the colon before it', () => {
+test('what was learned begins with a small letter, as it stands after a colon', () => {
   const sentences = weeks.flatMap(({ learned }) => (learned ? Object.values(learned) : []))
   expect(sentences.filter((text) => !/^\p{Ll}/u.test(text))).toEqual([])
 })

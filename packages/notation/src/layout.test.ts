@@ -136,7 +136,7 @@ test('the order is laid out, or one section alone', () => {
   expect(layoutStaff(piece, { section: 'B' }).measures).toHaveLength(1)
 })
 
-test('who sees the staff, and how', () => {
+test('each level sees the staff in its own way, or not at all', () => {
   expect(staffAvailability('kutu', 'edo12').available).toBe(false)
   expect(staffAvailability('yazar', 'edo24').available).toBe(false)
   expect(staffAvailability('satir', 'edo12').faint).toBe(true)

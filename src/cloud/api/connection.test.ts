@@ -116,7 +116,7 @@ it('renews a session that ends soon once for all who ask', async () => {
   expect(asked).toEqual([])
 })
 
-it('lists a class that is still being opened, and waits for none that is refused', async () => {
+it('waits for a class that is being opened before it lists the classes, even if it is refused', async () => {
   const { client, asked, next } = clientWith({ ...child('a', 3_600_000), role: 'teacher' })
   await client.restore()
   for (const status of [201, 403]) {
@@ -171,7 +171,7 @@ it('renews a session with what another window has stored last', async () => {
   expect(await answer).toEqual([])
 })
 
-it('leaves the next child alone with what the last one was still waiting for', async () => {
+it("doesn't let late answers for the last child change the sign-in of the next one", async () => {
   const { client, asked, next, stored } = clientWith(child('a', 30_001))
   await client.restore()
   const signIn = client.signIn('teacher@example.org', 'a long password')
@@ -224,7 +224,7 @@ it('tells a sign-in that the backend has ended from a token that a wrong clock t
   expect(await isStillKnown).toBe(false)
 })
 
-it('does not take a sign-in for unknown that it has not restored yet', async () => {
+it('restores the sign-in before it says whether the backend knows it', async () => {
   const { client, next, stored } = clientWith(child('a', 3_600_000))
   const isKnown = client.isSignInKnown()
   ;(await next('/auth/v1/user')).answer({ id: 'a' })
@@ -233,7 +233,7 @@ it('does not take a sign-in for unknown that it has not restored yet', async () 
   expect([await client.isSignInKnown(), stored()]).toEqual([false, null])
 })
 
-it('takes no other window’s word for it that the backend knows a sign-in', async () => {
+it('asks the backend whether it knows a sign-in, even if another window has just renewed it', async () => {
   const { client, next, save } = clientWith(child('a', 3_600_000))
   await client.restore()
   await save({ ...child('a', 7_200_000), refreshToken: 'latest' })

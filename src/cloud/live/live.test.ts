@@ -8,7 +8,7 @@ const there = (...refs: string[]) => ({ metas: refs.map((phx_ref) => ({ phx_ref 
 const hello = (studentCode: string) => ({ t: 'hello', studentCode })
 const bye = (studentCode: string) => ({ t: 'bye', studentCode })
 
-it('takes leave of a student only with the last connection', () => {
+it('says that a student has left only when the last connection has ended', () => {
   const presence = new PresenceCounter()
   expect(presence.replace({ a1: there('1'), b2: there('2') })).toEqual([hello('a1'), hello('b2')])
   expect(presence.change({ joins: { a1: there('3') }, leaves: { b2: there('2') } })).toEqual([
@@ -43,7 +43,7 @@ it.each([
   expect(messageFromChange({ data: { table, type, record } })).toEqual(message)
 })
 
-it('comes again when a lesson has not let it in', async () => {
+it('connects again when a lesson has not let it in', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', new EventTarget())
   let token = 'ended'

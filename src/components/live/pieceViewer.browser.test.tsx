@@ -16,7 +16,7 @@ beforeEach(async () => {
   store().loadPiece(ownPiece)
 })
 
-test('shows a piece that can be played but not changed, then gives the own one back', async () => {
+test("shows a piece that can be played but not changed, then gives the child's own one back", async () => {
   const onPlay = vi.fn()
   const onEnd = vi.fn()
   const viewer = await render(<PieceViewer file={file} {...{ onPlay, onEnd }} />)

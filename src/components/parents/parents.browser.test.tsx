@@ -7,7 +7,7 @@ import ParentPage from './ParentPage'
 
 beforeAll(() => initI18n('tr'))
 
-test('what a gap in the network kept from parents comes by itself, and is not called nothing', async () => {
+test("what parents could not see in a gap of the network comes by itself, and isn't called missing before", async () => {
   cloudClient.enabled = true
   useCloudSync.setState({ ready: true, session: { role: 'parent' } as CloudSession })
   const offline = new CloudError('offline')

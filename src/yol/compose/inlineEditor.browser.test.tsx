@@ -29,7 +29,7 @@ beforeEach(async () => {
   store().loadPiece(ownPiece)
 })
 
-test('a lesson piece is found again, at the tempo of the lesson, and the own piece comes back', async () => {
+test("a lesson piece is found again, at the tempo of the lesson, and the child's own piece comes back", async () => {
   const first = await render(<InlineEditor {...lesson} />)
   await expect.element(playMine()).toBeDisabled()
   store().placeNote(62, 0)

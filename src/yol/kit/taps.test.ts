@@ -85,7 +85,7 @@ test('drumming on everything does not pass', () => {
   expect(isTapRunPassed({ hit: [], hits: 0, extras: 0 }, 0.75)).toBe(false)
 })
 
-test('whoever met enough is told of its many taps, and nobody else who made few', () => {
+test("a child who met enough is told that it tapped too much, and one who tapped little isn't", () => {
   const four = { hit: [true, true, true, false], hits: 3, extras: 3 }
   expect(wasTooBusy(four, 0.75)).toBe(true)
   expect(wasTooBusy(four, 0.8)).toBe(false)

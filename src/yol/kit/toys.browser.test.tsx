@@ -228,7 +228,7 @@ function Machine({ stop }: { stop: () => void }) {
   )
 }
 
-test('a machine goes on that was started by a double tap', async () => {
+test('a machine that was started by a double tap goes on', async () => {
   const stop = vi.fn()
   await render(<Machine stop={stop} />)
   await userEvent.dblClick(toy)

@@ -90,7 +90,7 @@ const pick = (own: number[][], options: Partial<Parameters<typeof pickPlayableTu
   return chosen.map(({ id }) => id.replace(/^.*-/, ''))
 }
 
-test('own tunes all stay, and starters fill up what is wanted', () => {
+test("all tunes of the child's own stay, and starters fill up the rest", () => {
   expect(pick([])).toEqual(['walk', 'rise', 'wave'])
   expect(pick([[1, 2, 3, 4]])).toEqual(['1', 'walk', 'rise'])
   expect(

@@ -255,7 +255,7 @@ test('a lesson begins with a tune of last week to play back', async () => {
   await expect.element(page.getByText('Adım 1 / 1')).toHaveFocus()
 })
 
-test('a class plays a step of a locked week, which leaves no trace on the own path', async () => {
+test("a class plays a step of a locked week, which leaves no trace on the child's own path", async () => {
   steps = [task('Otur'), task('Yaz', { tool: 'grid' }), task('Kalk')]
   const trace = () => [
     Object.keys(localStorage).filter((key) => /steps|piece|sureler/.test(key)),

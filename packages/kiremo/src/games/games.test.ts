@@ -82,7 +82,7 @@ describe('a duet', () => {
     expect(answerTo(phraseOf(72, 71, 72), 0, frameOfOwn)).toEqual([71, 72, 60])
   })
 
-  it('becomes a piece of question and answer; the own piece stays', () => {
+  it("becomes a piece of question and answer, and leaves the child's own piece as it was", () => {
     const before = structuredClone(own)
     const joined = duetPiece(own, [{ p: 60, step: 0, len: 1 }], 'İkimiz')
     expect(joined).toMatchObject({ title: 'İkimiz', order: ['A', 'B'], current: 'A' })

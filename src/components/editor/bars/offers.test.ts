@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { cycleChoices, cycleOfSteps, scaleChoices } from './offers'
 
-test('what a piece has can be seen, also where its level does not offer it', () => {
+test("the scale and the cycle of a piece are among the choices, even if its level doesn't offer them", () => {
   const ids = scaleChoices('kutu', 'intl', 'rast').map(({ id }) => id)
   expect(ids).toEqual(['major', 'minor', 'rast'])
   expect(scaleChoices('kutu', 'tr', 'gone')).toHaveLength(2)

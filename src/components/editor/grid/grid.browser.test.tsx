@@ -149,7 +149,7 @@ function Borrower({ piece }: { piece: Piece }) {
   return useBorrowedEditor(piece) ? <Grid /> : null
 }
 
-test('the cover refuses every stone of the own piece, but none of a borrowed one', async () => {
+test("a covered board takes no stones for the child's own piece, but does for a borrowed one", async () => {
   store().setCoverNotes(true)
   const own = await render(<Grid />)
   point('pointerdown', 0, 0)
@@ -162,7 +162,7 @@ test('the cover refuses every stone of the own piece, but none of a borrowed one
   expect(melody()).toEqual([[67, 0, 1]])
 })
 
-test('screens that borrow the editor one after another give the own piece back', async () => {
+test("screens that borrow the editor one after another give the child's own piece back", async () => {
   const own = placeNote(createPiece({ title: 'Benim' }), { p: 60, step: 0, len: 1 })
   store().resetPiece(own)
   const titled = (title: string) => <Borrower key={title} piece={createPiece({ title })} />

@@ -50,7 +50,7 @@ test('undo takes back what the pads have written, and then what was there before
   expect(store().piece.sections.A!.melody).toEqual([])
 })
 
-test('while the whole piece plays, the board shows what sounds, and then the own section', async () => {
+test("while the whole piece plays, the board shows the section that sounds, and then the child's again", async () => {
   const { sections } = createPiece()
   const tempo = { bpm: 300, per: '1/4' } as const
   store().resetPiece({

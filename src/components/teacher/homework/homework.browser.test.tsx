@@ -56,7 +56,7 @@ test('another class gets the same homework, but none of the children picked befo
   await expect.poll(() => assign.mock.lastCall).toEqual(['c2', null, 5, '', null])
 })
 
-test('an answer that comes late speaks for no other class', async () => {
+test("a late answer isn't shown for another class", async () => {
   let answer = (_: number) => {}
   const sent = new Promise<number>((resolve) => (answer = resolve))
   vi.spyOn(cloudClient, 'assignHomework').mockReturnValue(sent)

@@ -59,7 +59,7 @@ test('the answers of another day stay, folded away and with their date', async (
   expect(tables.map(({ open }) => open)).toEqual([false])
 })
 
-test('an answer that comes late says nothing of what was sent since', async () => {
+test("a late answer isn't shown for an activity that was sent since", async () => {
   let lose = (_: Error) => {}
   const publishActivity = vi.fn().mockResolvedValue(game(4))
   publishActivity.mockReturnValueOnce(new Promise((_, reject) => (lose = reject)))

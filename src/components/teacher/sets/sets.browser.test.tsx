@@ -73,7 +73,7 @@ test.each([
   await expect.element(asked).toBeInViewport({ ratio: 0.9 })
 })
 
-test('the button with which a teacher leaves a name is not lost', async () => {
+test('a press on a button counts even if it also ends the typing of a name', async () => {
   await render(<SetsSection />)
   for (const title of ['Salı', 'Cuma'])
     await importCode(encodeShareCode(buildDictationSet(title, [question(1)])))

@@ -45,7 +45,7 @@ test('wrong cards go back to the tray, and a right talk is sung to its end', asy
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('an answer that stays open is the only card to go', async () => {
+test("only the card of an answer that doesn't come home goes back", async () => {
   const { env, given } = makeTestEnv()
   const cards = [
     [1, 3, 5],

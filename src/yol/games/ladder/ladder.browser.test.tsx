@@ -17,7 +17,7 @@ async function lay(stone: number, place: number) {
 beforeAll(() => initI18n('tr'))
 runOnFastTime()
 
-test('stones are swapped until they fall, and then sound from left to right', async () => {
+test('stones are swapped until they go from high to low, and then sound from left to right', async () => {
   const { env, given, heard } = makeTestEnv()
   await render(
     <LadderGame {...given} config={{ kind: 'ladder', degrees: [5, 1, 3], order: 'down' }} />,

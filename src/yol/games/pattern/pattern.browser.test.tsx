@@ -32,7 +32,7 @@ test('a mended carpet plays from its first cell to its last', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('an own pattern turns below the tune, and must keep its rules', async () => {
+test("the child's own pattern goes round below the tune, and must keep its rules", async () => {
   const { env, given, heard } = makeTestEnv()
   const rules = { len: 2, startOn: 1, noRepeat: true as const }
   await render(

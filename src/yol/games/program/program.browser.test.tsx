@@ -49,7 +49,7 @@ test('a concert is won when every piece was heard as it is set', async () => {
   await expect.element(status).toHaveTextContent('2 parça seç. Kalan: 2')
 })
 
-test('what changes while a piece sounds was not heard', async () => {
+test("a piece that is changed while it sounds doesn't count as heard", async () => {
   const env = await showGame({ count: 2, startQuiet: true })
   await add('walk')
   await add('wave')
@@ -65,7 +65,7 @@ test('what changes while a piece sounds was not heard', async () => {
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('on a phone the row opens that keeps the concert from beginning', async () => {
+test('on a phone the row opens that still has to be changed', async () => {
   await showGame({ count: 2, endLoud: true })
   await page.viewport(390, 844)
   const isOpen = (row: number) =>

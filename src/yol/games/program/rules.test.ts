@@ -32,6 +32,6 @@ test('a piece sounds at its own speed and loudness', () => {
   })
 })
 
-test('a changed setting is told apart, and one that comes back is not', () => {
+test('each setting of a piece has a key of its own', () => {
   expect(concert('fl', '--').map(settingKey)).toEqual(['fast:loud', '-:-'])
 })

@@ -47,7 +47,7 @@ test('bread, a filling of another taste, and the same bread again', async () => 
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('an own filling is written stone by stone, short or long', async () => {
+test('the child writes a filling stone by stone, short or long', async () => {
   const { env, given, heard } = makeTestEnv('ravelo')
   const config = { kind: 'sandwich' as const, breads, write: 3, degrees: [8, 1, 6], differ: 3 }
   await render(<SandwichGame {...given} config={config} />)

@@ -53,7 +53,7 @@ test('the piece is judged when it was heard, each rule with its own sentence', a
   expect(env.onOk).toHaveBeenCalledOnce()
 })
 
-test('an own motif is written first, and serves the next round too', async () => {
+test('the child writes a motif first, which serves the next round too', async () => {
   const own: StampLevel = { own: {}, cols: 9, shifts: [0, 1], count: 2, minUp: 1 }
   const { env } = await renderLevels(own, own)
   for (const degree of [1, 3, 5]) await press(`yol-stamp-key-${degree}`)

@@ -96,7 +96,7 @@ test.each<[GameConfig<'swell'>['shape'], [number, number][], string]>([
   expect(env.onNo.mock.calls).toEqual([[refusal]])
 })
 
-test('an own tune comes first', async () => {
+test('the child writes a tune first', async () => {
   const { env } = await open({ shape: 'grow', own: true, len: 3 })
   await finger.draw([0.1, 0.9], [0.9, 0.1])
   for (const degree of [5, 3, 1, 1]) {
