@@ -49,7 +49,7 @@ sends class A an activity         401     -          -         yes       -      
 closes an activity of class A     401     -          -         yes       -         -       -       -       -        -
 changes an activity of class A    401     -          -         -         -         -       -       -       -        -
 sends the result of child 1       401     -          -         -         -         yes     -       -       -        -
-sends an own result to class A    401     -          -         -         -         yes     yes     -       -        -
+sends its own result to class A   401     -          -         -         -         yes     yes     -       -        -
 sends one to a closed activity    401     -          -         -         -         -       -       -       -        -
 changes a result of child 1       401     -          -         -         -         -       -       -       -        -
 gives child 1 homework directly   401     -          -         -         -         -       -       -       -        -
@@ -274,7 +274,7 @@ beforeAll(async () => {
     }),
     'changes an activity of class A': change('activities', `id=eq.${open}`, { payload: {} }),
     'sends the result of child 1': add('activity_results', () => result(open, one)),
-    'sends an own result to class A': add('activity_results', ({ student }) =>
+    'sends its own result to class A': add('activity_results', ({ student }) =>
       result(open, student),
     ),
     'sends one to a closed activity': add('activity_results', ({ student }) =>

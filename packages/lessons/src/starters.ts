@@ -1,4 +1,4 @@
-/** Tunes for the games with own tunes, until the child has written some. */
+/** Tunes for the games that play the child's own ones, until there are some. */
 export const STARTER_TUNES = {
   walk: [1, 2, 3, 2, 1, 2, 3, 5],
   rise: [1, 1, 5, 5, 6, 6, 5, 5],

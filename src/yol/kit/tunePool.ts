@@ -154,7 +154,7 @@ interface Playable {
   minNotes: number
   /** Longer tunes are cut to this length. */
   maxNotes: number
-  /** Starters fill up to this number; all own tunes stay. */
+  /** Starters fill up to this number; all of the child's own tunes stay. */
   want: number
   maxOwn?: number
   playable(degree: number): boolean

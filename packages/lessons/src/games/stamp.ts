@@ -101,7 +101,7 @@ export function ownMotifLength(own: OwnMotif): number {
   return own.len ?? OWN_MOTIF_LENGTH
 }
 
-/** The degrees that an own motif can use and still be printed at every height. */
+/** The degrees that the child's own motif can use and still be printed at every height. */
 export function ownMotifDegrees(level: StampLevel, allowed?: number[]): number[] {
   return [1, 2, 3, 4, 5, 6, 7, 8].filter(
     (degree) =>
@@ -122,8 +122,9 @@ export function checkOwnMotif(
 }
 
 /**
- * An own motif that wins the level; nothing when none does. Own motifs fit at every height, so
- * only the last degree can matter, and one repeated degree stands for all motifs that end on it.
+ * A motif of the child's own that wins the level; nothing when none does. Such motifs fit at every
+ * height, so only their last degree can matter, and one repeated degree stands for all motifs that
+ * end on it.
  */
 export function ownMotifSolution(level: StampLevel, allowed: number[]): number[] | undefined {
   return ownMotifDegrees(level, allowed)

@@ -297,7 +297,7 @@ function MedleyRound({ env, level, pool }: RoundProps) {
   )
 }
 
-/** The child joins own tunes to a medley, with a small bridge of stones between each two. */
+/** The child joins its own tunes to a medley, with a small bridge of stones between each two. */
 export default function MedleyGame({ env, config, week }: GameProps<'medley'>) {
   const { fromLesson } = config
   const pool = useTunePool({ week, fromLesson, order: 'saved', rows: env.rows })

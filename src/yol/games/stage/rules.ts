@@ -20,7 +20,10 @@ const MAX_OLD_PIECES = 6
 const NOTE_STEPS = 2
 const BAR_STEPS = 4
 
-/** What the child can play: all own tunes, some older pieces, and ready-made ones where few are left. */
+/**
+ * What the child can play: all its own tunes, some older pieces, and ready-made ones if these are
+ * few.
+ */
 export function concertPool(pool: readonly TunePoolItem[], count: number): TunePoolItem[] {
   const isOldPiece = ({ kind, source }: TunePoolItem) => kind === 'piece' && source !== 'lesson'
   const oldPieces = pool.filter(isOldPiece).slice(0, MAX_OLD_PIECES)

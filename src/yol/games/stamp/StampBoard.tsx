@@ -33,7 +33,7 @@ const DOWN_MS = 160
 interface StampBoardProps {
   env: GameEnv
   sheet: StampSheet
-  /** Where an own motif came from, and the way back to write another one. */
+  /** Where the child's own motif came from, and the way back to write another one. */
   own?: { from: 'lesson' | 'write'; onRewrite: () => void }
 }
 

@@ -18,7 +18,7 @@ export interface StampKeys {
   isTopHidden: boolean
 }
 
-/** The stones that an own motif may use. */
+/** The stones that the child's own motif may use. */
 export function stampKeys(level: StampLevel, rows: PitchRow[]): StampKeys {
   const offered = rows.map(padValue).filter((degree) => degree > 0)
   const degrees = ownMotifDegrees(level, offered)
