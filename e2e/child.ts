@@ -90,7 +90,6 @@ export class Child {
     await this.send('touchEnd')
   }
 
-  /** Touches a spot of a field. */
   async touchOn(field: Locator, spot: Spot): Promise<void> {
     await this.tap((await this.placesOn(field))(spot))
     await this.wait(LOOK_MS)

@@ -20,7 +20,6 @@ interface StoneLook {
   ek?: string
 }
 
-/** The classes of a coloured stone. */
 export function stoneClass(degree?: number | null, { plaka = true, ek }: StoneLook = {}): string {
   return joinClasses('g-stone', `g-d${stoneSlot(degree)}`, plaka && 'g-stone--plaka', ek)
 }

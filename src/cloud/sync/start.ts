@@ -94,7 +94,6 @@ export interface Sync {
   restore(): Promise<void>
 }
 
-/** Sets up the piece sync. */
 export function setUpSync(show: SyncParts['show']): Sync {
   const engine = new SyncEngine({
     client: { ...cloudClient, signOut },

@@ -405,7 +405,6 @@ export class Tablet {
     return this.pages[0]!.engine
   }
 
-  /** Changes the stores together. */
   together(page: Page, change: (stores: Stores) => Promise<void>): Promise<void> {
     const done = this.transaction.then(async () => {
       if (!page.isOpen) return

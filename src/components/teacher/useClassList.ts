@@ -4,7 +4,6 @@ import { useDesk } from '../../classroom/desk'
 import { useAskAgain } from '../shell/useAskAgain'
 import { useLatestAnswer } from '../shell/useLatestAnswer'
 
-/** Selects the class for a teacher who has only one. */
 function selectOnlyClass([only, ...others]: readonly TaughtClass[]): void {
   const { selectedClassId, selectClass } = useDesk.getState()
   if (only && others.length === 0 && !selectedClassId) selectClass(only.id)

@@ -3,7 +3,6 @@ import { buildLibraryRecord, pieceFromLibraryRecord } from '../library/record'
 import { pieceFromKorvoClips } from './convert'
 import { isKorvoClipsText, type KorvoClips, parseKorvoClips } from './read'
 
-/** Pitch, start and duration in ticks. */
 type Tone = [pitch: number, startTick: number, durationTicks: number]
 
 function trackOf(tones: Tone[], startTick = 0): KorvoClips['tracks'][number] {

@@ -9,7 +9,6 @@ export type PieceTextError = KiremoParseError | { kind: 'too-large' | 'convert';
 
 export type PieceTextResult = { ok: true; piece: Piece } | { ok: false; error: PieceTextError }
 
-/** Reads the text of a piece file into a piece with the given id. */
 export function pieceFromFileText(text: string, id: string): PieceTextResult {
   if (text.length > MAX_FILE_TEXT)
     return { ok: false, error: { kind: 'too-large', message: 'Dosya çok büyük' } }

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react'
 import { getSetting, putSetting } from '../../../db'
 import { KEPT_SETTINGS } from '../../../drawer'
 
-/** The ear ladder of the child. */
 export function useEarLadder() {
   const [ladder, setLadder] = useState<EarLadder>()
 

@@ -112,7 +112,6 @@ export function medleyGroups(pieces: number[][], bridges: number[][]): MedleyNot
   ])
 }
 
-/** The text of a rule, with its parameters. */
 export function medleyRuleText(rule: MedleyRule): TextMessage {
   if (rule.type === 'steps') return { key: 'e4f.medley.ruleSteps', values: { max: rule.max } }
   if (rule.type === 'count') return { key: 'e4f.medley.ruleCount', values: { k: rule.k } }
