@@ -146,9 +146,9 @@ test('on a full tablet the next child gets into the lesson, and the last one kee
   await expect(pieceTitle(tablet)).toHaveValue('Yağmur')
 })
 
-/** Makes the tablet one on which nobody has ever had a drawer. */
+/** Deletes all drawers, as if nobody had ever had one on this tablet. */
 async function forgetDrawers(tablet: Page): Promise<void> {
-  // No page of the app may write them anew.
+  // Opens a file that runs no code of the app, which would write the drawers again.
   await open(tablet, 'icon.svg')
   await tablet.evaluate(async () => {
     localStorage.removeItem('ravelo.drawer')

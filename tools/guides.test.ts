@@ -17,14 +17,14 @@ describe.each([
   const guide = readFileSync(`docs/${name}.md`, 'utf8')
   const found = (pattern: RegExp) => [...guide.matchAll(pattern)].map(([, part]) => part!)
 
-  it('calls everything on the screen by its name there', () => {
+  it('names only what is on the screen under that name', () => {
     const texts = new Set([...readTexts(language), ...readTexts(`${language}.bundles`)])
     const names = found(/\*\*(.+?)\*\*/g)
     expect(names.length).toBeGreaterThan(20)
     expect(names.filter((text) => !texts.has(text))).toEqual([])
   })
 
-  it('leads to places and pictures that are there', () => {
+  it('links only to places and pictures that exist', () => {
     const headings = found(/^#+ (.+)$/gm)
     const places = headings.map((heading) =>
       heading

@@ -12,7 +12,7 @@ const TABLET = { width: 800, height: 600 }
 const PAPER = { width: 718, height: 1047 }
 const SHARPNESS = 1.5
 const ROOM = 8
-/** Whatever has just come in has settled by then. */
+/** By then, everything that moves into place has stopped. */
 const SETTLED_MS = 1000
 
 const languages = {
@@ -46,7 +46,7 @@ interface Studio {
   cloud: Cloud
 }
 
-/** Somebody at a screen of a new device. */
+/** Somebody who uses the app on a device of their own. */
 class Person {
   readonly page: Page
   readonly text: (key: string) => string
@@ -60,7 +60,7 @@ class Person {
     return this.page.getByRole(role, { name: this.text(key), exact: true })
   }
 
-  /** One thing after the other. */
+  /** Presses several things, one after the other. */
   async press(role: 'link' | 'tab' | 'button', ...keys: string[]): Promise<void> {
     for (const key of keys) await this.find(role, key).first().click()
   }

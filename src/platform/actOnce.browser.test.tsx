@@ -8,10 +8,10 @@ import { usePress } from './press'
 const SOON_MS = 150
 const LATER_MS = DOUBLE_TAP_MS + 100
 
-/** The fingers' own time: a busy machine doesn't change it. */
+/** The time by which fingers move. It doesn't depend on how busy the machine is. */
 let fingerMs = 0
 
-/** A spot on something, and so far below it. */
+/** A spot near the top left corner of something, or `down` pixels below that. */
 function spotOn(place: Locator, down = 0) {
   const frame = window.frameElement!.getBoundingClientRect()
   const { left, top } = place.element().getBoundingClientRect()
@@ -29,7 +29,7 @@ const moveFinger = (
     timestamp: fingerMs / 1000,
   })
 
-/** A finger taps so often in one go, so long after the last touch. */
+/** Taps several times in a row, `pauseMs` after the last touch. */
 async function tap(place: Locator, times = 1, pauseMs = LATER_MS): Promise<void> {
   const spot = spotOn(place)
   for (let count = 0; count < times; count += 1) {
@@ -44,7 +44,7 @@ async function tap(place: Locator, times = 1, pauseMs = LATER_MS): Promise<void>
   }
 }
 
-/** An event at the fingers' time. */
+/** Sends an event that carries the fingers' time. */
 function send(target: Element, type: string, init: PointerEventInit): void {
   const { left, top } = target.getBoundingClientRect()
   const at = { bubbles: true, cancelable: true, clientX: left + 5, clientY: top + 5 }

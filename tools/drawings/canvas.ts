@@ -72,7 +72,7 @@ export class Canvas {
     return this.draw(address, 'image/webp', PHOTO_QUALITY)
   }
 
-  /** In its own size, unless another one is given. */
+  /** Draws the picture in its own size, unless another one is given. */
   private async draw(
     address: string,
     type: PictureType,
