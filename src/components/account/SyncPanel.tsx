@@ -1,5 +1,5 @@
 import { Button } from '@tuvo/ui'
-import { useEffect } from 'react'
+import { useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useCloudSync } from '../../cloud'
 import { listLibraryPieces } from '../../library'
@@ -11,19 +11,17 @@ import { useStored } from '../shell/useStored'
 export function SyncPanel() {
   const { t } = useTranslation()
   const { sync, status, busy, runNow } = useCloudSync()
-  const { value: pieces = [], reload } = useStored(listLibraryPieces)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a sent piece is in the library now
-  useEffect(() => void reload(), [reload, sync.meta])
+  const { queue, conflicts, meta } = sync
+  // "Synced" isn't enough, as a piece that was made without an account was never sent.
+  const isEachSent = useCallback(async () => {
+    const pieces = await listLibraryPieces()
+    return pieces.length > 0 && pieces.every(({ id }) => id in meta)
+  }, [meta])
+  const { value: isAllThere = false } = useStored(isEachSent)
   useKeptFocus(busy)
-  const waiting = sync.queue.length
-  // "Synced" isn't enough: a piece saved since then isn't on the server yet, and one that was made
-  // without an account was never sent.
-  const isAllThere =
-    waiting === 0 &&
-    sync.conflicts.length === 0 &&
-    pieces.length > 0 &&
-    pieces.every(({ id }) => id in sync.meta)
-  const shown = status === 'synced' && !isAllThere ? 'idle' : status
+  const waiting = queue.length
+  const isSynced = isAllThere && waiting === 0 && conflicts.length === 0
+  const shown = status === 'synced' && !isSynced ? 'idle' : status
   return (
     <section className="g-form" aria-labelledby="sync-title">
       <h2 id="sync-title">{t('cloud.sync.title')}</h2>
