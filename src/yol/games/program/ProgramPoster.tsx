@@ -1,5 +1,8 @@
+import { stoneColorVar } from '@tuvo/ui'
 import { Cut, starPath } from '@tuvo/ui/drawing/cut'
 import { boxPath, SHEET_INK, Stroke } from '@tuvo/ui/drawing/games'
+import { useTranslation } from 'react-i18next'
+import { type TunePoolItem, tuneItemLabel } from '../../kit'
 import {
   LOUDNESSES,
   type Loudness,
@@ -15,6 +18,9 @@ const EDGE = 12
 const HEIGHT = 128
 /** What fits beside the number; the dots take the room of a letter. */
 const MAX_LETTERS = 9
+const TWO_LINES = /^(.{1,9}) (.+)$/u
+/** From one line of a name to the next. */
+const LINE = 14
 const PENNANTS = ['var(--g-window)', 'var(--g-sky)', 'var(--g-leaf)']
 
 /** A ticket with a bite at each side, w 112 and h 78. */
@@ -65,13 +71,21 @@ function shortTitle(title: string): string {
   return letters.length > MAX_LETTERS ? `${letters.slice(0, MAX_LETTERS - 1).join('')}…` : title
 }
 
+/** What the child has made keeps its whole name, in two lines where one is too short. */
+function titleLines(title: string, isOwn: boolean): string[] {
+  const lines = isOwn && title.length > MAX_LETTERS && title.match(TWO_LINES)?.slice(1)
+  return (lines || [title]).map(shortTitle)
+}
+
 interface TicketProps {
   n: number
   entry?: ProgrammeEntry
-  title: string
+  item?: TunePoolItem
 }
 
-function Ticket({ n, entry, title }: TicketProps) {
+function Ticket({ n, entry, item }: TicketProps) {
+  const { t } = useTranslation()
+  const name = item ? titleLines(tuneItemLabel(t, item), item.kind !== 'starter') : []
   return (
     <g
       className={entry ? 'poster-ticket' : 'poster-ticket is-empty'}
@@ -85,15 +99,33 @@ function Ticket({ n, entry, title }: TicketProps) {
           <text className="poster-number" x={18} y={22}>
             {n}
           </text>
-          <text className="poster-name" x={33} y={22}>
-            {shortTitle(title)}
-          </text>
+          {name.map((line, index) => (
+            <text
+              key={index}
+              className="poster-name"
+              x={33}
+              y={22 + LINE * (index - (name.length - 1) / 2)}
+            >
+              {line}
+            </text>
+          ))}
           <g transform="translate(14 38)">
             <SpeedGlyph speed={entry.speed} />
           </g>
           <g transform="translate(62 38)">
             <LoudGlyph loud={entry.loud} />
           </g>
+          {item?.notes.map((degree, index) => (
+            <rect
+              key={index}
+              x={13 + 11 * index}
+              y={60}
+              width={9}
+              height={9}
+              rx={2.5}
+              fill={stoneColorVar(degree)}
+            />
+          ))}
         </>
       ) : (
         <text className="poster-free" x={TICKET / 2} y={48}>
@@ -108,11 +140,11 @@ interface PosterProps {
   heading: string
   entries: ProgrammeEntry[]
   count: number
-  titleOf: (entry: ProgrammeEntry) => string
+  itemOf: (entry: ProgrammeEntry) => TunePoolItem | undefined
 }
 
-/** The concert's poster: a ticket for each piece, with how it will be played. */
-export function ProgramPoster({ heading, entries, count, titleOf }: PosterProps) {
+/** The concert's poster: a ticket for each piece, with its colours and how it will be played. */
+export function ProgramPoster({ heading, entries, count, itemOf }: PosterProps) {
   const width = 2 * EDGE + count * TICKET + (count - 1) * BETWEEN
   const pennants = count * 4
   const pennant = (width - 16) / pennants
@@ -149,7 +181,7 @@ export function ProgramPoster({ heading, entries, count, titleOf }: PosterProps)
           key={index}
           n={index + 1}
           entry={entries[index]}
-          title={entries[index] ? titleOf(entries[index]) : ''}
+          item={entries[index] && itemOf(entries[index])}
         />
       ))}
     </svg>

@@ -1,8 +1,10 @@
 import type { ProgramLevel } from '@tuvo/lessons'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { KEPT, keep } from '../../../drawer'
 import { initI18n } from '../../../i18n'
+import { appendYolTune } from '../../tunes/tunes'
 import { makeTestEnv } from '../testEnv'
 import { pass, press, runOnFastTime } from '../testTime'
 import ProgramGame from './ProgramGame'
@@ -119,4 +121,15 @@ test('pieces change places, and the poster with them', async () => {
     .toHaveAttribute('data-entries', 'starter-wave:slow:loud,starter-walk:-:-')
   await press('yol-program-remove-0')
   await expect.element(poster).toHaveAttribute('data-entries', 'starter-walk:-:-')
+})
+
+test('a ticket bears the whole name of an own piece, and its colours', async () => {
+  appendYolTune({ week: 8, at: 'now', notes: [1, 3, 5, 1] })
+  onTestFinished(() => void keep(KEPT.tunes, []))
+  await showGame({ count: 2 })
+  await press('yol-program-pick-tune-now')
+  const ticket = page.getByTestId('yol-program-ticket-0').element()
+  const words = [...ticket.querySelectorAll('text')].map(({ textContent }) => textContent)
+  expect(words.slice(0, 3)).toEqual(['1', '8. hafta', 'bestem'])
+  expect(ticket.querySelectorAll('rect')).toHaveLength(4)
 })
