@@ -8,7 +8,7 @@ import './choice-card.css'
 export type CardState = 'idle' | 'next' | 'lit' | 'chosen' | 'correct' | 'retry' | 'locked' | 'back'
 
 interface ChoiceCardProps {
-  children: ReactNode
+  children?: ReactNode
   state?: CardState
   label?: string
   onClick?: () => void

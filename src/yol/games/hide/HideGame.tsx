@@ -130,11 +130,10 @@ function HideBoard({ env, level, hidden }: HideBoardProps) {
               label={t('e4e.hide.rung', { n: index + 1 })}
               testId={`yol-hide-rung-${index}`}
               onClick={() => hearOne(degree)}
-            >
-              {index === 0 && t('e4e.hide.lowEnd')}
-              {index === candidates.length - 1 && t('e4e.hide.highEnd')}
-            </ChoiceCard>
+            />
           ))}
+          <span className="hide-end">{t('e4e.hide.lowEnd')}</span>
+          <span className="hide-end">{t('e4e.hide.highEnd')}</span>
         </Cards>
       )}
       <Controls>
