@@ -19,8 +19,8 @@ const SMALLEST_TOUCH = 44
 const SMALLEST_SQUARE = 40
 /** The head of a note. On tablets it is 16 or more, but a phone is held closer to the eye. */
 const SMALLEST_NOTE = 12
-/** How far a stone has to fall, so that a child sees it coming. */
-const SHORTEST_FALL = 80
+/** How far a stone has to fall from its cloud to its hole, so that a child sees it coming. */
+const SHORTEST_FALL = 40
 /** How long a busy machine may take to lay out a game. */
 const SETTLED_MS = 5000
 
@@ -77,8 +77,14 @@ function findFaults(page: Page): Promise<string[]> {
       const heightOf = (part: Element) => Math.round(part.getBoundingClientRect().height)
       for (const note of scene.querySelectorAll('.staff-note-head, .pair-staff ellipse'))
         if (heightOf(note) < smallestNote) faults.push(`a note is only ${heightOf(note)} high`)
-      for (const lane of scene.querySelectorAll('.fall-lane'))
-        if (heightOf(lane) < shortestFall) faults.push(`stones fall only ${heightOf(lane)}`)
+      const lane = scene.querySelector('.fall-lane')
+      if (lane) {
+        const cloud = lane.querySelector('.fall-cloud')!.getBoundingClientRect()
+        const hole = getComputedStyle(lane, '::after')
+        const holeTop = Number.parseFloat(hole.height) + Number.parseFloat(hole.bottom)
+        const fall = Math.round(lane.getBoundingClientRect().bottom - holeTop - cloud.bottom)
+        if (fall < shortestFall) faults.push(`stones fall only ${fall}`)
+      }
       if (document.querySelectorAll('[data-testid="yol-player"] .pri').length > 1)
         faults.push('two honey buttons')
       return faults
@@ -137,6 +143,13 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
       const where = `step ${step.n}, ${step.kind}`
       await openStep(page, week, step)
       faults.push(...(await faultsOnScreens(page, where)))
+      if (step.kind === 'applause') {
+        await page
+          .getByTestId(/^yol-applause-pick-/)
+          .first()
+          .click()
+        faults.push(...(await faultsOnScreens(page, `${where}, with a tune`)))
+      }
       // A game that was won before shows its last round and the solution. Worlds are drawn flat
       // where nothing may move.
       await page.evaluate(

@@ -104,6 +104,7 @@ function ApplauseRound({ env, level, tune, windowMs }: RoundProps) {
   }
   const task = [
     t('e4f.applause.idle'),
+    level.steady && t('e4f.applause.goals.steady'),
     level.loud && t(`e4f.applause.goals.loud-${level.loud}`),
     level.loud && t('e4f.applause.pedalTask'),
   ]

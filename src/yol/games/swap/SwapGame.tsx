@@ -106,6 +106,7 @@ function SwapRound({ env, level }: { env: GameEnv; level: SwapLevel }) {
   return (
     <GameArea
       kind="swap"
+      isTall
       facts={{
         ...run.facts,
         phase: player.isPlaying && !run.isLive ? 'example' : run.phase,
