@@ -19,7 +19,7 @@ const HEIGHT = 128
 /** What fits beside the number; the dots take the room of a letter. */
 const MAX_LETTERS = 9
 const TWO_LINES = /^(.{1,9}) (.+)$/u
-/** From one line of a name to the next. */
+/** The height of a line of a name. */
 const LINE = 14
 const PENNANTS = ['var(--g-window)', 'var(--g-sky)', 'var(--g-leaf)']
 
@@ -71,7 +71,7 @@ function shortTitle(title: string): string {
   return letters.length > MAX_LETTERS ? `${letters.slice(0, MAX_LETTERS - 1).join('')}…` : title
 }
 
-/** What the child has made keeps its whole name, in two lines where one is too short. */
+/** The name of a child's own piece is never cut: a long one takes two lines. */
 function titleLines(title: string, isOwn: boolean): string[] {
   const lines = isOwn && title.length > MAX_LETTERS && title.match(TWO_LINES)?.slice(1)
   return (lines || [title]).map(shortTitle)
