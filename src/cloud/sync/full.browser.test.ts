@@ -1,6 +1,6 @@
 import { firstPiece } from '@tuvo/kiremo'
 import { openDB } from 'idb'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getSetting, putSetting } from '../../db'
 import { KEPT, keep, readKept, whenKept } from '../../drawer'
 import { MEDIA_CACHE } from '../../offline/mediaCache'
@@ -26,6 +26,8 @@ beforeEach(() => {
   })
 })
 
+afterEach(() => vi.restoreAllMocks())
+
 test('on a full device narration gives way to what a child makes', async () => {
   await (await caches.open(MEDIA_CACHE)).put('/a.mp3', new Response('a'))
   isFull = true
@@ -39,7 +41,18 @@ test('on a full device narration gives way to what a child makes', async () => {
   })
   expect(await putSetting('a', 1)).toBe(true)
   expect([await getSetting('a'), await caches.has(MEDIA_CACHE)]).toEqual([1, false])
-  vi.restoreAllMocks()
+})
+
+test('a child that has signed in while there was no room keeps what it makes', async () => {
+  isFull = true
+  expect(await signIn('deniz')).toMatchObject({ isLasting: false })
+  isFull = false
+  keep(KEPT.tunes, ['d'])
+  await handOverTablet(undefined, 'signedOut')
+  await signIn('baris')
+  expect(readKept(KEPT.tunes)).toBeUndefined()
+  await signIn('deniz')
+  expect(readKept(KEPT.tunes)).toEqual(['d'])
 })
 
 test('where nothing can be put away, the next child gets an empty tablet for its visit', async () => {

@@ -34,15 +34,14 @@ function show({ kept, open = nothingOpen() }: Drawer, settings: DraftRecord['set
   return { copies, open }
 }
 
-/** Who uses the tablet in a visit that can't be kept. */
-let visitor: string | undefined
+/** Who has the tablet since a sign-in that could not be noted, as there was no room or no database. */
+let unnoted: Owner | undefined
 
 /**
  * Gives the next child an empty tablet for this visit, when the things of the one before can't be
  * put away. They stay as they are.
  */
-function beginVisit({ ownerId }: Owner): void {
-  visitor = ownerId
+function beginVisit(): void {
   giveUpDatabase()
   keepForThisVisit()
   show(EMPTY_DRAWER, undefined)
@@ -58,7 +57,7 @@ export interface Turn {
  * Changes who has the tablet, in one transaction. The stores and the key-value storage change in the
  * same moment: nobody can write into the drawer of another child in between.
  */
-export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
+async function changeOwner(next: Owner | undefined, how: Leaving): Promise<Turn> {
   // Waits until the last stones are stored: they belong to the child who placed them.
   await Promise.all([whenKept(), whenDraftSaved()])
   let last: Pick<HandOver, 'holder'> | undefined
@@ -89,11 +88,19 @@ export async function handOverTablet(next: Owner | undefined, how: Leaving): Pro
   })
   if (change?.hasChanged) tellOtherWindows()
   if (next && !isDone) {
-    const owner = last?.holder?.ownerId ?? visitor ?? readKeptText(KEPT.owner)
+    const owner = last?.holder?.ownerId ?? unnoted?.ownerId ?? readKeptText(KEPT.owner)
     // The next child may have what is on the tablet if it belongs to nobody. Without the database
     // that isn't known.
     const isFree = !owner && (last || isDone === false)
-    if (owner !== next.ownerId && !isFree) beginVisit(next)
+    if (owner !== next.ownerId && !isFree) beginVisit()
   }
+  if (next) unnoted = isDone ? undefined : next
   return { holder: change?.holder, isLasting: isDone === true }
+}
+
+/** Gives the tablet to the next owner, or takes it from the last one. */
+export async function handOverTablet(next: Owner | undefined, how: Leaving): Promise<Turn> {
+  // There may be room by now, and what has been made since belongs to the last one.
+  if (unnoted) await changeOwner(unnoted, 'signedOut')
+  return changeOwner(next, how)
 }
