@@ -4,10 +4,17 @@ import { cloudClient, useCloudSync } from '../../cloud'
 
 const homes = { teacher: '#ogretmen', parent: '#veli', student: '#giris' }
 
+async function openTuvoPage(): Promise<void> {
+  const { startTuvoSignIn } = await import('../../cloud/tuvo')
+  await startTuvoSignIn()
+}
+
 /** Leads adults to their screen, or to the sign-in page of Tuvo accounts. */
 export function AdultEntry() {
   const { t } = useTranslation()
   const session = useCloudSync((state) => state.session)
+  const isKnown = useCloudSync((state) => state.ready)
+  const home = homes[session?.role ?? 'student']
   const [isLeaving, setIsLeaving] = useState(false)
 
   // The browser's back button shows the page just as it was left.
@@ -17,25 +24,22 @@ export function AdultEntry() {
     return () => window.removeEventListener('pageshow', comeBack)
   }, [])
 
-  async function leave() {
-    setIsLeaving(true)
-    try {
-      const { startTuvoSignIn } = await import('../../cloud/tuvo')
-      await startTuvoSignIn()
-    } catch {
-      setIsLeaving(false)
-    }
-  }
+  // Right after the start nobody knows yet who is signed in: a touch waits until then.
+  useEffect(() => {
+    if (!isLeaving || !isKnown) return
+    if (session) window.location.hash = home
+    else openTuvoPage().catch(() => setIsLeaving(false))
+  }, [isLeaving, isKnown, session, home])
 
   const look = { className: 'welcome-adult', 'data-testid': 'welcome-adult' }
   if (cloudClient.enabled && !session)
     return (
-      <button type="button" {...look} disabled={isLeaving} onClick={leave}>
+      <button type="button" {...look} disabled={isLeaving} onClick={() => setIsLeaving(true)}>
         {t('welcome.adult')}
       </button>
     )
   return (
-    <a {...look} href={homes[session?.role ?? 'student']}>
+    <a {...look} href={home}>
       {t('welcome.adult')}
     </a>
   )

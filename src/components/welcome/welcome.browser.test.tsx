@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getNarrationElement } from '../../audio'
+import { type CloudSession, cloudClient, useCloudSync } from '../../cloud'
 import { actOnceOnDoubleTaps } from '../../platform'
 import { useYolProgress } from '../../store/yolProgress'
 import WelcomePage from './WelcomePage'
@@ -94,6 +95,17 @@ it('leaves a child alone who takes another way while the greeting loads', async 
   refuse()
   await vi.advanceTimersByTimeAsync(100)
   expect(window.location.hash).toBe('#giris?kod=1')
+})
+
+it('leads a teacher to her desk who is quicker than the news that she is signed in', async () => {
+  cloudClient.enabled = true
+  useCloudSync.setState({ ready: false, session: null })
+  const { screen } = await openWelcome(noNarration())
+  await screen.getByTestId('welcome-adult').click()
+  expect(window.location.hash).toBe('#hos')
+  useCloudSync.setState({ ready: true, session: { role: 'teacher' } as CloudSession })
+  await expect.poll(() => window.location.hash).toBe('#ogretmen')
+  cloudClient.enabled = false
 })
 
 it('opens the path at once where narration does not start by itself', async () => {
