@@ -7,10 +7,8 @@ export type Card = [joinCode: string, studentCode: string, cardCode: string]
 /** Opens a class with cards as the teacher's guide says. */
 export async function openClass(page: Page, cloud: Cloud, codes: string[]): Promise<Card[]> {
   const press = (name: string) => page.getByRole('button', { name }).click()
-  await page.goto(cloud.address)
-  await page.getByRole('link', { name: 'Yola dön' }).click()
-  await page.getByRole('link', { name: 'Ana menü' }).click()
-  await page.getByRole('link', { name: 'Giriş' }).click()
+  await page.goto(`${cloud.address}/?splash=1`)
+  await page.getByRole('link', { name: 'Kodum var' }).click()
   await page.getByRole('tab', { name: 'Öğretmen' }).click()
   await page.getByLabel('E-posta').fill('ogretmen@example.org')
   await page.getByLabel('Parola').fill('uzun bir parola')

@@ -94,9 +94,8 @@ async function photographClass({ browser, canvas, cloud }: Studio, language: Lan
   }
 
   const teacher = await sit(DESK)
-  await teacher.page.goto('/')
-  await teacher.press('link', 'yol.toPath', 'nav.menu')
-  await teacher.page.getByTestId('menu-card-account').click()
+  await teacher.page.goto('/?splash=1')
+  await teacher.press('link', 'welcome.haveCode')
   await teacher.press('tab', 'cloud.tabs.teacher')
   await teacher.fill({
     'cloud.account.email': email,
@@ -124,8 +123,7 @@ async function photographClass({ browser, canvas, cloud }: Studio, language: Lan
 
   const children = [await sit(TABLET), await sit(TABLET)]
   for (const [index, child] of children.entries()) {
-    await child.page.goto('/#menu')
-    await child.page.getByTestId('menu-card-lesson').click()
+    await child.page.goto('/#ders')
     const [joinCode = '', studentCode = '', card = ''] = codes.slice(index * 3)
     await child.fill({
       'cloud.student.joinCode': joinCode,
