@@ -1,10 +1,14 @@
 import { expect, test, vi } from 'vitest'
+import { putSetting } from '../../db'
+import { syncStateKey } from '../../drawer/stored'
 import { createBackendClient } from '../api'
 import { cloudClient } from '../client'
 import { CloudError } from '../error'
 import { type CloudSession, cloudSessionStore } from '../session'
 import type { SyncView } from './engine'
+import { enqueuePieceOp } from './queue'
 import { setUpSync } from './start'
+import { EMPTY_SYNC_STATE } from './state'
 
 const session: CloudSession = {
   accessToken: 'a',
@@ -33,6 +37,18 @@ test('who follows a link that has ended comes to the sign-in screen', async () =
   window.location.hash = '#error=access_denied&error_code=otp_expired&sb='
   await setUpSync(vi.fn()).restore()
   expect(window.location.hash).toBe('#giris')
+})
+
+test('a child that comes back from another window sees that a piece waits to be sent', async () => {
+  const unanswered = () => Promise.reject(new CloudError('offline'))
+  const client = { getSession: () => session, restore: async () => session }
+  Object.assign(cloudClient, client, { listRemotePieces: unanswered })
+  const view: Partial<SyncView> = {}
+  await setUpSync((change) => Object.assign(view, change)).restore()
+  const state = enqueuePieceOp(EMPTY_SYNC_STATE, 'a', 'put', 1)
+  await putSetting(syncStateKey(session.userId), state)
+  window.dispatchEvent(new Event('focus'))
+  await expect.poll(() => view.sync?.queue).toEqual(state.queue)
 })
 
 test.each(['student', 'parent'] as const)(

@@ -112,6 +112,8 @@ export function setUpSync(show: SyncParts['show']): Sync {
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())
+  // The child may come from another window, in which it has saved a piece.
+  window.addEventListener('focus', () => void engine.runNow())
   const restore = () =>
     engine.start(async () => {
       await waitForDatabase()

@@ -461,6 +461,7 @@ export class Tablet {
   /** Goes on in the other window, if there is one. */
   turnToOther(): void {
     this.pages.reverse()
+    void this.engine.runNow()
   }
 
   /** Takes the backend's copy of a piece. */
