@@ -1,3 +1,4 @@
+export { cycleChoices } from './bars/offers'
 export { Grid } from './grid/Grid'
 export type { GridReview } from './grid/GridRow'
 export { PieceBoard, scrollTogether } from './PieceBoard'

@@ -1,8 +1,9 @@
 import { canEnrich } from '@tuvo/kiremo'
-import { cyclesForLevel } from '@tuvo/theory'
+import { cycleById } from '@tuvo/theory'
 import { Button } from '@tuvo/ui'
 import { useTranslation } from 'react-i18next'
 import { usePrefs } from '../../../store/prefs'
+import { cycleChoices } from '../../editor'
 import { IkonKilit } from '../../ikon'
 import { LevelScalePicker } from '../LevelScalePicker'
 import type { Dictation } from './useDictation'
@@ -61,7 +62,7 @@ export function DictationConfigBar({ dictation }: { dictation: Dictation }) {
           data-testid="dictation-cycle"
           onChange={(event) => updateConfig({ cycleId: event.target.value })}
         >
-          {cyclesForLevel(config.level, region).map(({ id }) => (
+          {cycleChoices(config.level, region, cycleById(config.cycleId).id).map((id) => (
             <option key={id} value={id}>
               {t(`games.cycles.${id}`)}
             </option>

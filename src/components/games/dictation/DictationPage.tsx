@@ -22,7 +22,7 @@ import './dictation.css'
 function Header({ dictation, embedded }: { dictation: Dictation; embedded: boolean }) {
   const { t } = useTranslation()
   const { open, progress, config } = dictation
-  const { level, cycleId } = open?.question ?? config
+  const { level, cycleId } = config
   return (
     <PageNav
       embedded={embedded}

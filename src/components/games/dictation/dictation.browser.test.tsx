@@ -1,5 +1,11 @@
 import '@tuvo/ui/styles.css'
-import { generateDictationNotes, seededRandom } from '@tuvo/kiremo'
+import {
+  buildDictationSet,
+  encodeShareCode,
+  generateDictationNotes,
+  questionFromNotes,
+  seededRandom,
+} from '@tuvo/kiremo'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -25,6 +31,31 @@ test.each([
   await page.getByTestId('dictation-check').click()
   await expect.element(page.getByTestId('dictation-percent')).toHaveTextContent(percent)
   await screen.unmount()
+})
+
+test('the locked settings are those of the open question, also where this region lacks them', async () => {
+  const questions = [
+    { level: 'ravelo', scaleId: 'minor', cycleId: 'c9' },
+    { level: 'satir', scaleId: 'major', cycleId: 'c12' },
+  ] as const
+  const set = buildDictationSet(
+    'Set',
+    questions.map((like) => questionFromNotes(like, generateDictationNotes(like, seededRandom(0)))),
+  )
+  const { container, unmount } = await render(<DictationPage />)
+  const settings = () => [
+    container.querySelector('.dictation-config [aria-pressed="true"]')!.getAttribute('data-testid'),
+    ...[...container.querySelectorAll('select')].map(({ value }) => value),
+  ]
+  await page.getByText('Öğretmenin setini aç').click()
+  await page.getByLabelText('Öğretmenin set kodu').fill(encodeShareCode(set))
+  await page.getByText('Seti başlat').click()
+  await expect.poll(settings).toEqual(['dictation-level-ravelo', 'minor', 'c9'])
+  await page.getByTestId('dictation-next').click()
+  await expect.poll(settings).toEqual(['dictation-level-satir', 'major', 'c12'])
+  await page.getByTestId('dictation-finish').click()
+  await expect.poll(settings).toEqual(['dictation-level-satir', 'major', 'c16'])
+  await unmount()
 })
 
 test('the game leaves the honey button to the way on once its lesson step is done', async () => {

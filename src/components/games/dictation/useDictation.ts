@@ -112,7 +112,8 @@ export function useDictation({ seed, isLesson = false }: DictationOptions) {
   }
 
   return {
-    config,
+    /** What the open question is like, or the next one will be. */
+    config: open && progress ? { ...open.question, enrich: false } : config,
     isReady,
     /** Whether the grid shows the dictation's piece, and not the child's own. */
     isSheetOpen,
