@@ -2,6 +2,7 @@ import { ButtonLink, ChoiceGroup, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import { useTranslation } from 'react-i18next'
 import { IkonYaz } from '../../ikon'
+import { EmptyShelf } from '../../library/EmptyShelf'
 import { PiecePicture } from '../../library/PiecePicture'
 import { PageNav } from '../../shell/PageNav'
 import { Zunu3D } from '../../shell/Zunu3D'
@@ -15,12 +16,12 @@ function Library({ duet }: { duet: Duet }) {
   if (!pieces) return <p role="status">{t('games.duet.loading')}</p>
   if (pieces.length === 0)
     return (
-      <div className="duet-empty">
+      <EmptyShelf>
         <p>{t('games.duet.empty')}</p>
         <ButtonLink isPrimary href="#editor" data-testid="duet-editor">
           <IkonYaz /> {t('games.duet.goEditor')}
         </ButtonLink>
-      </div>
+      </EmptyShelf>
     )
   return (
     <ChoiceGroup
@@ -46,14 +47,17 @@ function Library({ duet }: { duet: Duet }) {
 export default function DuetPage() {
   const { t } = useTranslation()
   const duet = useDuet()
+  const isEmpty = duet.pieces?.length === 0
   return (
     <main className="rv-page duet" data-testid="duet-page">
       <PageNav title={t('games.duet.title')} />
-      {/* Zunu leaves his stage to sit on his answer */}
       <div className={joinClasses('duet-hello', duet.phrases?.isPlayable && 'duet-left')}>
-        <Stand>
-          <Zunu3D pose="pointing" />
-        </Stand>
+        {/* Zunu leaves his stage to sit on his answer, or on the shelf that has no piece yet */}
+        {!isEmpty && (
+          <Stand>
+            <Zunu3D pose="pointing" />
+          </Stand>
+        )}
         <p className="g-bubble">{t('games.duet.lead')}</p>
       </div>
       <Library duet={duet} />
