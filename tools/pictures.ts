@@ -11,7 +11,7 @@ const DESK = { width: 1100, height: 680 }
 const TABLET = { width: 800, height: 600 }
 const PAPER = { width: 718, height: 1047 }
 const SHARPNESS = 1.5
-const ROOM = 8
+const ROOM = 4
 /** By then, everything that moves into place has stopped. */
 const SETTLED_MS = 1000
 
