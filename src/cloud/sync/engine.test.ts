@@ -19,6 +19,7 @@ function openWindow(
   const offline = () => Promise.reject(new CloudError('offline'))
   const engine = new SyncEngine({
     client: {
+      restore: async () => session,
       getSession: () => session,
       isDeleted: () => false,
       signOut: async () => {},

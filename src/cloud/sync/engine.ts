@@ -35,6 +35,7 @@ export interface SyncView {
 export interface SyncParts {
   client: Pick<
     CloudClient,
+    | 'restore'
     | 'getSession'
     | 'isDeleted'
     | 'signOut'
@@ -96,6 +97,14 @@ export class SyncEngine {
    */
   start(restore: () => Promise<CloudSession | null>): Promise<void> {
     return this.inTurn(async () => this.take(await restore()))
+  }
+
+  /**
+   * Restores the session of the last visit. If the backend refuses it late, the app shows somebody as
+   * signed in by then, and has to hear of it.
+   */
+  async restoreLastVisit(): Promise<void> {
+    if (!(await this.parts.client.restore())) void this.checkSession()
   }
 
   /** Makes a session current, with the drawer of its owner. */

@@ -54,21 +54,13 @@ async function takeEmailLink(): Promise<void> {
   }
 }
 
-/**
- * Restores the session of the last visit. If the backend refuses it late, the app shows somebody as
- * signed in by then, and has to hear of it.
- */
-async function restoreLastVisit(engine: SyncEngine): Promise<void> {
-  if (!(await cloudClient.restore())) void engine.checkSession()
-}
-
 /** Signs in whoever comes back from outside, or else whoever was signed in on the last visit. */
 async function restoreSession(engine: SyncEngine): Promise<CloudSession | null> {
-  const restoreSoon = () => {
+  const restoreLastVisit = () => {
     const patience = new Promise<void>((resolve) => setTimeout(resolve, RESTORE_PATIENCE_MS))
-    return Promise.race([restoreLastVisit(engine), patience])
+    return Promise.race([engine.restoreLastVisit(), patience])
   }
-  for (const signIn of [takeTuvoReturn, takeEmailLink, restoreSoon])
+  for (const signIn of [takeTuvoReturn, takeEmailLink, restoreLastVisit])
     try {
       if (!cloudClient.getSession()) await signIn()
     } catch (error) {
@@ -108,7 +100,7 @@ export function setUpSync(show: SyncParts['show']): Sync {
     show,
   })
   const goOn = async () => {
-    await restoreLastVisit(engine).catch(() => {})
+    await engine.restoreLastVisit().catch(() => {})
     await engine.runNow()
   }
   window.addEventListener('online', () => void goOn())

@@ -143,6 +143,11 @@ export class World {
     })
   }
 
+  /** The start of a page doesn't wait for ever for an answer. */
+  async losePatience(): Promise<void> {
+    for (let left = this.random() * 8; left > 0; left--) await breathe()
+  }
+
   /** Lets one of the waiting requests arrive: the latest, or one that was stuck since long ago. */
   deliver(): boolean {
     const isLatest = this.random() < 0.7
@@ -358,7 +363,10 @@ class Page {
       },
     })
     void this.engine
-      .start(() => this.client.restore())
+      .start(async () => {
+        await Promise.race([this.engine.restoreLastVisit(), world.losePatience()])
+        return this.client.getSession() ?? tablet.session
+      })
       .then(() => {
         this.isReady = true
       })
@@ -456,6 +464,13 @@ export class Tablet {
   open(windows: number): void {
     for (const page of this.pages) this.close(page)
     this.pages = Array.from({ length: windows }, () => new Page(this, this))
+  }
+
+  /** Whoever looks signed in has to be. */
+  checkSignIns(): void {
+    for (const { view, client } of this.pages)
+      if (view.session?.userId !== client.getSession()?.userId)
+        this.world.faults.push(`${view.session?.userId} looks signed in, and is not`)
   }
 
   /** Goes on in the other window, if there is one. */
@@ -736,6 +751,7 @@ export async function runWorld(seed: number, steps = 60): Promise<string[]> {
   }
   world.isReliable = true
   await settle(world)
+  for (const tablet of world.tablets) tablet.checkSignIns()
   for (const tablet of [...world.tablets, ...world.tablets])
     for (const child of CHILDREN) {
       void tablet.signIn(child)
