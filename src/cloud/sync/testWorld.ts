@@ -219,6 +219,10 @@ export class World {
     return this.session(account, renewals)
   }
 
+  knows(account: string): boolean {
+    return this.accounts.get(account)?.child !== undefined
+  }
+
   /** A lost card is replaced: whoever has come in with the old one is out. */
   endSignIns(child: string): void {
     for (const [account, known] of this.accounts)
@@ -355,6 +359,9 @@ class Page {
       now: () => world.now,
       show: (change) => {
         if (!this.isOpen) return
+        const { session } = this.view
+        if (change.hasEnded && session && world.knows(session.userId))
+          world.faults.push(`${session.userId} was signed out by itself`)
         const before = this.view.sync.conflicts.map(({ pieceId }) => pieceId)
         Object.assign(this.view, change)
         tablet.checkConflicts(
@@ -538,8 +545,9 @@ export class Tablet {
   }
 
   leave(): void {
-    if (!this.pages[0]!.isReady || !this.view.session) return
-    void (this.world.random() < 0.7 ? this.engine.signOut() : this.engine.endSession())
+    if (!this.pages[0]!.isReady || !this.child) return
+    if (this.world.random() < 0.7) void this.engine.signOut()
+    else this.world.endSignIns(this.child)
   }
 
   /** Saves a new state of a piece. */
