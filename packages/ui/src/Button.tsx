@@ -31,8 +31,19 @@ function withClasses<Props extends ButtonLook & { className?: string }>(props: P
   return { className: buttonClass({ isPrimary, isQuiet, isIcon, size }, className), ...rest }
 }
 
-export function Button(props: ButtonLook & ComponentPropsWithRef<'button'>) {
-  return <button type="button" {...withClasses(props)} />
+interface ButtonProps extends ButtonLook, ComponentPropsWithRef<'button'> {
+  /** What stands on it at other times, after its icon: it keeps its size. */
+  otherWords?: string
+}
+
+export function Button({ otherWords, className, children, ...props }: ButtonProps) {
+  const look = joinClasses(otherWords && 'rv-btn--steady', className)
+  return (
+    <button type="button" {...withClasses({ ...props, className: look })}>
+      {children}
+      {otherWords && <i className="rv-btn-other" aria-hidden="true" data-words={otherWords} />}
+    </button>
+  )
 }
 
 /** A link that looks like a button. */

@@ -10,13 +10,16 @@ import { SahneIkon } from '../scene/SahneIkon'
 
 function ListenButton({ narration }: { narration: StepAudio }) {
   const { t } = useTranslation()
-  if (narration.status !== 'ready') return null
+  const { status } = narration
+  if (status === 'none' || status === 'missing') return null
   return (
     <Button
       size="small"
       className="step-listen"
+      disabled={status === 'checking'}
       aria-label={t('yol.listenLabel')}
       aria-pressed={narration.playing}
+      otherWords={t(narration.playing ? 'yol.listen' : 'yol.stop')}
       onClick={narration.toggle}
     >
       {narration.playing ? <IkonDur /> : <IkonOynat />}
