@@ -10,7 +10,7 @@ import {
 import type { PitchSystemId } from '@tuvo/theory'
 import { audioToPageMs } from './clock'
 import { guardPlay, type PlayGuardHandle } from './guard'
-import { currentVolume, START_VOLUME } from './volume'
+import { currentVolume } from './volume'
 
 /** A playback begins this long after its call, so that its first sound is in time too. */
 export const PLAY_LEAD_SEC = 0.08
@@ -36,13 +36,18 @@ interface Instruments {
   synth: Synth
   /** Plays what the child touches, so that no playback cuts it short. */
   touches: Synth
+  /** Both sound through it, so that this player can be muted alone. */
+  outlet: GainNode
 }
 
 function takeInstruments(): Instruments | null {
   const graph = getAudioGraph()
   if (!graph) return null
-  graph.setMasterGain(currentVolume() || START_VOLUME)
-  return { graph, synth: new Synth(graph), touches: new Synth(graph) }
+  graph.setMasterGain(currentVolume())
+  const outlet = graph.ctx.createGain()
+  outlet.connect(graph.master)
+  const ownGraph = { ...graph, voiceBus: outlet, clickBus: outlet }
+  return { graph, synth: new Synth(ownGraph), touches: new Synth(ownGraph), outlet }
 }
 
 export function lengthOf(sounds: readonly { at: number; dur: number }[]): number {
@@ -55,16 +60,26 @@ export function lengthOf(sounds: readonly { at: number; dur: number }[]): number
  */
 export class SoundPlayer {
   private taken: Instruments | null = null
+  private isMuted = false
   private guard: PlayGuardHandle | null = null
   private readonly pending = new Set<() => void>()
   private beginning = { audioSec: 0, pageMs: 0, isOnAudioClock: false }
 
   /** Null where the platform has no sound. */
   get instruments(): Instruments | null {
-    this.taken ??= takeInstruments()
+    if (!this.taken) {
+      this.taken = takeInstruments()
+      this.mute(this.isMuted)
+    }
     // A call or another app may have put the sound to sleep since the last play.
     if (this.taken) resumeAudio(this.taken.graph)
     return this.taken
+  }
+
+  /** Silences this player alone, or lets it sound again. */
+  mute(isMuted: boolean): void {
+    this.isMuted = isMuted
+    if (this.taken) this.taken.outlet.gain.value = isMuted ? 0 : 1
   }
 
   get isAudible(): boolean {

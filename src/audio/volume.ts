@@ -4,7 +4,8 @@ export const START_VOLUME = 0.25
 // editor.
 let volume = START_VOLUME
 
-export const currentVolume = () => volume
+/** The volume of the whole app. Whoever has muted the editor still hears lessons and games. */
+export const currentVolume = () => volume || START_VOLUME
 
 export function changeVolume(next: number): void {
   volume = next

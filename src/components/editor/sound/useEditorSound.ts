@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { unlockOnFirstGesture, useSoundPlayer } from '../../../audio'
+import { currentVolume } from '../../../audio/volume'
 import { useEditorStore } from '../../../store/editor'
 import { type EditorSound, makeEditorSound } from './editorSound'
 
@@ -12,17 +13,16 @@ export function useEditorSound(): EditorSound {
   useEffect(() => unlockOnFirstGesture(), [])
   // Opening the device's sound takes time that the first touch doesn't have.
   useEffect(() => {
-    const timer = setTimeout(() => {
-      player.instruments?.graph.setMasterGain(useEditorStore.getState().volume)
-    }, WARM_UP_MS)
+    const timer = setTimeout(() => player.instruments, WARM_UP_MS)
     return () => clearTimeout(timer)
   }, [player])
-  useEffect(
-    () =>
-      useEditorStore.subscribe(({ volume }, last) => {
-        if (volume !== last.volume) player.instruments?.graph.setMasterGain(volume)
-      }),
-    [player],
-  )
+  useEffect(() => {
+    player.mute(useEditorStore.getState().volume === 0)
+    return useEditorStore.subscribe(({ volume }, last) => {
+      if (volume === last.volume) return
+      player.mute(volume === 0)
+      player.instruments?.graph.setMasterGain(currentVolume())
+    })
+  }, [player])
   return sound
 }
