@@ -197,8 +197,7 @@ export const useEditorStore = create<EditorState>()((set, get) => {
     removeNote: (p, step) => edit((piece) => removeNote(piece, step, p)),
     extendNote: (p, step, len) => edit((piece) => extendNote(piece, step, p, len)),
     clearNotes: () => edit(clearMelody),
-    recordPress: (piece) => edit(() => piece),
-    recordRelease: (piece) => adjust(() => piece),
+    record: (piece, goesOn) => (goesOn ? adjust : edit)(() => piece),
 
     setLevel: (level) =>
       restructure((piece) => (piece.level === level ? piece : { ...piece, level })),

@@ -66,12 +66,8 @@ export interface EditorActions {
   removeNote(p: number, step: number): void
   extendNote(p: number, step: number, len: number): void
   clearNotes(): void
-  /**
-   * Records the beginning of a press on a pad, `recordRelease` its end. Undo takes back both at
-   * once.
-   */
-  recordPress(piece: Piece): void
-  recordRelease(piece: Piece): void
+  /** Takes over the piece with what the pads have played. Undo takes back at once all that `goesOn`. */
+  record(piece: Piece, goesOn: boolean): void
 
   setLevel(level: LevelId): void
   setScale(scaleId: string, tonic?: number): void

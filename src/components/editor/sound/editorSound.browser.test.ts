@@ -1,5 +1,5 @@
 import { createPiece } from '@tuvo/kiremo'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test } from 'vitest'
 import { SoundPlayer } from '../../../audio'
 import { useEditorStore } from '../../../store/editor'
 import { makeEditorSound } from './editorSound'
@@ -34,20 +34,57 @@ test('one way of playing replaces the other, and only the loop records', async (
   expect(store().isPlaying).toBe(false)
 })
 
-test('undo takes back what the pads have written, and then what was there before', () => {
-  store().resetPiece(createPiece())
-  store().placeNote(64, 3)
-  const written = store().piece.sections.A!.melody
-  store().setRecordMode(true)
-  sound.toggle('loop')
-  sound.padDown(60)
-  sound.padUp(60)
-  sound.toggle('loop')
-  expect(store().piece.sections.A!.melody).not.toEqual(written)
-  store().undo()
-  expect(store().piece.sections.A!.melody).toEqual(written)
-  store().undo()
-  expect(store().piece.sections.A!.melody).toEqual([])
+describe('what the pads record', () => {
+  const melody = () => store().piece.sections.A!.melody
+  const drum = (...pads: number[]) => {
+    for (const p of pads) sound.padDown(p)
+    for (const p of pads) sound.padUp(p)
+  }
+  const manyPads = Array.from({ length: 60 }, (_, index) => 30 + index)
+
+  beforeEach(() => {
+    // A loop of 0.4 seconds
+    const tempo = { bpm: 75, per: '1/4' } as const
+    store().resetPiece(createPiece({ time: { cycleSteps: 2, grouping: [2], tempo } }))
+    store().placeNote(60, 0, 2)
+    store().setRecordMode(true)
+    sound.toggle('loop')
+  })
+
+  test('is taken back at once, however much it is, and then what was there before', () => {
+    const song = melody()
+    drum(...manyPads)
+    const drummed = melody()
+    expect(drummed.length).toBeGreaterThanOrEqual(60)
+    store().undo()
+    expect(melody()).toEqual(song)
+    store().redo()
+    expect(melody()).toEqual(drummed)
+    store().undo()
+    store().undo()
+    expect(melody()).toEqual([])
+  })
+
+  test('is taken back up to the last break', async () => {
+    drum(64, 65)
+    const beforeBreak = melody()
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    drum(67, 69)
+    store().undo()
+    expect(melody()).toEqual(beforeBreak)
+    drum(71)
+    store().undo()
+    expect(melody()).toEqual(beforeBreak)
+  })
+
+  test('leaves the song alone once it was taken back, also when the pad is let go only then', () => {
+    const song = melody()
+    sound.padDown(60)
+    expect(melody()).not.toEqual(song)
+    store().undo()
+    sound.padUp(60)
+    expect(melody()).toEqual(song)
+  })
 })
 
 test("while the whole piece plays, the board shows the section that sounds, and then the child's again", async () => {

@@ -2,7 +2,7 @@ import { type PiecePlayback, type PlayMode, playPiece, type SynthVoice } from '@
 import type { SectionLetter } from '@tuvo/kiremo'
 import type { SoundPlayer } from '../../../audio'
 import { useEditorStore } from '../../../store/editor'
-import { type PadPress, recordPadPress, recordPadRelease } from './recording'
+import { isRecording, makeRecorder } from './recorder'
 
 export interface EditorSound {
   /** Stops what plays in this mode, else starts it. */
@@ -14,11 +14,6 @@ export interface EditorSound {
 
 const editor = useEditorStore.getState
 
-function isRecording(): boolean {
-  const { isPlaying, playMode, recordMode } = editor()
-  return isPlaying && playMode === 'loop' && recordMode
-}
-
 function reportStopped(): void {
   editor().setPlaybackState({ isPlaying: false, currentPlayStep: 0 })
 }
@@ -26,7 +21,7 @@ function reportStopped(): void {
 /** Plays the open piece and the pads, and writes down what the pads play while recording. */
 export function makeEditorSound(player: SoundPlayer): EditorSound {
   const heldVoices = new Map<number, SynthVoice>()
-  const presses = new Map<number, PadPress>()
+  const recorder = makeRecorder()
   let playback: PiecePlayback | null = null
 
   const start = (mode: PlayMode) => {
@@ -81,9 +76,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
 
   const record = (p: number, { currentTime, outputLatency }: AudioContext) => {
     const step = playback?.scheduler.nearestStepAt(currentTime, outputLatency || 0) ?? 0
-    const { piece, press } = recordPadPress(editor().piece, p, step, currentTime)
-    presses.set(p, press)
-    editor().recordPress(piece)
+    recorder.press(p, step, currentTime)
   }
 
   return {
@@ -105,12 +98,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
       if (!touches) return
       player.releaseTouch(heldVoices.get(p))
       heldVoices.delete(p)
-      const press = presses.get(p)
-      presses.delete(p)
-      if (press && isRecording())
-        editor().recordRelease(
-          recordPadRelease(editor().piece, press, touches.graph.ctx.currentTime),
-        )
+      recorder.release(p, touches.graph.ctx.currentTime)
     },
   }
 }
