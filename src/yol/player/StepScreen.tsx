@@ -46,6 +46,7 @@ export function StepScreen(run: LessonRun) {
         data-help={helpLevel}
         data-verdict={hasVerdictSlot(step)}
         data-called={wayBack.isCalled}
+        data-advances={flow.autoAdvance === 'advance'}
         data-testid="yol-player"
         onPointerUpCapture={flow.noteActivity}
         onKeyDownCapture={flow.noteActivity}
