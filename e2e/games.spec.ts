@@ -1,6 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, type Page, test } from '@playwright/test'
-import type { LessonPack } from '@tuvo/lessons'
+import { type LessonPack, WEEK_COUNT } from '@tuvo/lessons'
+import { askAnswerOf } from '../src/yol/scene/listen/asks'
+import { Child } from './child'
+import { readWeek } from './ways'
 
 const sizes = [
   [390, 844],
@@ -21,6 +24,8 @@ const SMALLEST_SQUARE = 40
 const SMALLEST_NOTE = 12
 /** How far a stone has to fall from its cloud to its hole, so that a child sees it coming. */
 const SHORTEST_FALL = 40
+/** Nobody sees a toy move by so little. */
+const UNSEEN_MOVE = 3
 /** How long a busy machine may take to lay out a game. */
 const SETTLED_MS = 5000
 
@@ -112,6 +117,16 @@ async function faultsOnScreens(page: Page, where: string): Promise<string[]> {
   return all
 }
 
+/** All weeks are open, and the player never goes on by itself. */
+async function openCourse(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const completed = Array.from({ length: 16 }, (_, index) => index + 1)
+    localStorage.setItem('ravelo.yol.auto', '0')
+    // An adult who has opened all weeks sees one button more.
+    localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: true }))
+  })
+}
+
 /**
  * Opens a step without loading the page again: the player reads it from the address when it
  * appears.
@@ -132,12 +147,7 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
   test(`all games and examples of ${week} fit every screen`, async ({ page }) => {
     const faults: string[] = []
     page.on('pageerror', ({ message }) => faults.push(message))
-    await page.addInitScript(() => {
-      const completed = Array.from({ length: 16 }, (_, index) => index + 1)
-      localStorage.setItem('ravelo.yol.auto', '0')
-      // An adult who has opened all weeks sees one button more.
-      localStorage.setItem('ravelo.yol.v1', JSON.stringify({ v: 1, completed, unlockAll: true }))
-    })
+    await openCourse(page)
     await page.goto('/#menu')
     for (const step of gameSteps(file)) {
       const where = `step ${step.n}, ${step.kind}`
@@ -161,6 +171,44 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
       faults.push(...(await faultsOnScreens(page, `${where}, won and still`)))
       await page.emulateMedia({ reducedMotion: null })
     }
+    expect(faults).toEqual([])
+  })
+}
+
+/** The steps that ask something about a tune. */
+const questions = Array.from({ length: WEEK_COUNT }, (_, at) => at + 1).flatMap((week) =>
+  readWeek(week).steps.flatMap((step, index) =>
+    step.kind === 'task' && step.ask ? [{ ...step, ask: step.ask, week, n: index + 1 }] : [],
+  ),
+)
+
+for (const { week, n, ask, play = [], answer } of questions) {
+  const where = `week ${week}, step ${n}`
+  test(`the answers of ${where} fit, and lie in one place from the beginning`, async ({ page }) => {
+    const faults: string[] = []
+    const tops = new Map<string, number>()
+    const look = async (when: string) => {
+      for (const [width, height] of sizes) {
+        const screen = `${width} × ${height}`
+        await page.setViewportSize({ width, height })
+        const found = await faultsLeft(page)
+        const { y } = (await page.locator('.answers').boundingBox())!
+        const moved = Math.round(y - (tops.get(screen) ?? y))
+        tops.set(screen, y)
+        if (Math.abs(moved) > UNSEEN_MOVE) found.push(`the answers moved by ${moved}`)
+        faults.push(...found.map((fault) => `${when}, ${screen}: ${fault}`))
+      }
+    }
+    await openCourse(page)
+    const child = await Child.at(page)
+    await page.goto(`/#yol/hafta-${String(week).padStart(2, '0')}?adim=${n}`)
+    await child.untilShown(page.getByTestId('yol-play'))
+    await look('at first')
+    await expect(page.getByTestId('yol-ask')).toHaveCount(0)
+    await child.listenTo('yol-play')
+    await look('heard')
+    await child.touch(`yol-ask-${askAnswerOf(ask, play, answer)}`)
+    await look('answered')
     expect(faults).toEqual([])
   })
 }

@@ -44,3 +44,8 @@ export function Answer({ picture, text, state, disabled, onChoose, testId }: Ans
     </button>
   )
 }
+
+/** The back of an answer that can't be chosen yet. */
+export function HiddenAnswer() {
+  return <span className="answer is-back">?</span>
+}

@@ -44,22 +44,25 @@ export function ListenTool({ scene }: { scene: Scene }) {
   const isAgain = isDone || ask.isRevealed
   return (
     <>
-      <div className={joinClasses('step-model', showsStones && task?.ask && 'model-row')}>
-        {showsStones ? (
-          <StoneStrip stones={stones} litIndex={melody.litIndex} />
-        ) : (
-          <StepSign scene={scene} />
-        )}
-        <PlayButton
-          melody={melody}
-          size="large"
-          isPrimary={!isAgain}
-          label={isAgain ? 'yol.playAgain' : 'yol.play'}
-          glows={melody.needsTap || (help >= 1 && !ask.isRevealed)}
-        />
+      <div className="listen-tune">
+        <div className={joinClasses('step-model', showsStones && task?.ask && 'model-row')}>
+          {showsStones ? (
+            <StoneStrip stones={stones} litIndex={melody.litIndex} />
+          ) : (
+            <StepSign scene={scene} />
+          )}
+          <PlayButton
+            melody={melody}
+            size="large"
+            isPrimary={!isAgain}
+            label={isAgain ? 'yol.playAgain' : 'yol.play'}
+            otherLabel={isAgain ? 'yol.play' : 'yol.playAgain'}
+            glows={melody.needsTap || (help >= 1 && !ask.isRevealed)}
+          />
+        </div>
+        <SilenceNote note={melody.hearingNote} />
+        {melody.needsTap && <TapToHearNote />}
       </div>
-      <SilenceNote note={melody.hearingNote} />
-      {melody.needsTap && <TapToHearNote />}
       <AskOptions scene={scene} ask={ask} isPlaying={melody.isPlaying} />
     </>
   )

@@ -8,6 +8,8 @@ import type { Melody } from '../useMelody'
 interface PlayButtonProps {
   melody: Melody
   label: TextKey
+  /** What stands there at other times. */
+  otherLabel?: TextKey
   size?: 'large'
   isPrimary?: boolean
   glows?: boolean
@@ -16,7 +18,7 @@ interface PlayButtonProps {
 
 /** Plays the step's tune. */
 export function PlayButton(props: PlayButtonProps) {
-  const { melody, label, size, isPrimary, glows, disabled } = props
+  const { melody, label, otherLabel, size, isPrimary, glows, disabled } = props
   const { t } = useTranslation()
   const play = () => {
     unlockAudio()
@@ -29,6 +31,7 @@ export function PlayButton(props: PlayButtonProps) {
       className={joinClasses(glows && 'rv-yol-glow')}
       disabled={melody.isPlaying || disabled}
       data-testid="yol-play"
+      otherWords={otherLabel && t(otherLabel)}
       onClick={play}
     >
       <IkonOynat />
