@@ -5,6 +5,7 @@ import {
   isAudioMoving,
   isAudioRunning,
 } from '@tuvo/dsp'
+import { whenSeen } from '../platform'
 import { guardPlay, PLAY_GUARD_MARGIN_SEC, type PlayGuardHandle } from './guard'
 import { AUDIO_WAIT_MS, unlockAudio, waitForAudioRunning } from './unlock'
 
@@ -127,13 +128,15 @@ export function followNarration(
     return () => {}
   }
   let guard: PlayGuardHandle | undefined
+  let stopWaiting = () => {}
   const reactions = {
     loadedmetadata() {
       const isAutoPlaying = wantsAutoPlay()
       report({ status: 'ready', heard: false, settled: !isAutoPlaying })
       // Brings the whole file for the offline cache, as an audio element asks only for parts of it.
       fetch(url).catch(() => {})
-      if (isAutoPlaying) readAloud(element).catch(() => report({ settled: true }))
+      if (!isAutoPlaying) return
+      stopWaiting = whenSeen(() => readAloud(element).catch(() => report({ settled: true })))
     },
     error() {
       report({ status: 'missing', settled: true })
@@ -166,6 +169,7 @@ export function followNarration(
   element.src = url
   return () => {
     for (const event of events) element.removeEventListener(event, react)
+    stopWaiting()
     guard?.cancel()
     element.pause()
     element.removeAttribute('src')

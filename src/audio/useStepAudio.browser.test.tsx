@@ -25,6 +25,18 @@ it('reads a file by itself and counts it as heard at its end', async () => {
   expect(result.current).toMatchObject({ narrating: false, heard: true })
 })
 
+it('reads nothing by itself before the child is back from another app', async () => {
+  await primeNarration()
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  const { result } = await follow(narration(0.5), true)
+  await expect.poll(() => result.current.status).toBe('ready')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(result.current).toMatchObject({ playing: false, narrating: true })
+  isHidden.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => result.current.heard).toBe(true)
+})
+
 it('counts a paused file as heard only after it was played to its end', async () => {
   const { result } = await follow(narration(0.6), false)
   await expect

@@ -33,6 +33,7 @@ export {
   whenReleased,
 } from './press'
 export { readQuery, removeQuery } from './query'
+export { laterWhenSeen, whenSeen } from './seen'
 export { pageStorage, safeSession, safeStorage } from './storage'
 export { ACTS_ON_PRESS, installTapClickFix } from './taps'
 export { useTwoTap } from './twoTap'

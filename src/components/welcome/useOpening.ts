@@ -40,7 +40,7 @@ export function useOpening(startHash: string) {
   }
 
   const greet = () => {
-    if (!sequence.hasNarration) return goToStart()
+    if (!sequence.hasNarration || document.hidden) return goToStart()
     setMood('talking')
     sequence.timer = window.setTimeout(goToStart, NARRATION_MAX_MS)
     sequence.stopNarration = playOpeningNarration(goToStart)

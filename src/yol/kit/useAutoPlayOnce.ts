@@ -1,6 +1,7 @@
 import { ensureAudioRunning } from '@tuvo/dsp'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { onAudioRunning } from '../../audio'
+import { laterWhenSeen } from '../../platform'
 
 /**
  * Plays a model by itself, once, after the delay. Answers true while the browser allows no sound
@@ -23,7 +24,7 @@ export function useAutoPlayOnce(
   useEffect(() => {
     if (delayMs === undefined || isDisabled || hasPlayed.current) return
     let isWanted = true
-    const timer = setTimeout(async () => {
+    const giveUp = laterWhenSeen(async () => {
       const isRunning = await ensureAudioRunning()
       if (!isWanted) return
       if (isRunning) playOnce()
@@ -31,7 +32,7 @@ export function useAutoPlayOnce(
     }, delayMs)
     return () => {
       isWanted = false
-      clearTimeout(timer)
+      giveUp()
     }
   }, [delayMs, isDisabled])
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { laterWhenSeen } from '../../platform'
 
 export interface GameTimers {
   later(action: () => void, delayMs: number): void
@@ -6,13 +7,13 @@ export interface GameTimers {
 }
 
 function makeTimers(): GameTimers {
-  let pending: ReturnType<typeof setTimeout>[] = []
+  let pending: (() => void)[] = []
   return {
     later(action, delayMs) {
-      pending.push(setTimeout(action, delayMs))
+      pending.push(laterWhenSeen(action, delayMs))
     },
     clear() {
-      for (const timer of pending) clearTimeout(timer)
+      for (const giveUp of pending) giveUp()
       pending = []
     },
   }

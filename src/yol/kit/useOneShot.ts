@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useMemo } from 'react'
+import { laterWhenSeen } from '../../platform'
 
 /**
  * Runs the action once when the delay is over; without a delay nothing runs. A new delay or a new
@@ -11,20 +12,9 @@ export function useOneShot(delayMs: number | undefined, action: () => void, roun
   const shot = useMemo(() => ({ hasRun: false }), [delayMs, round])
   useEffect(() => {
     if (delayMs === undefined || shot.hasRun) return
-    const fire = () => {
-      // While the app is hidden, the action waits until it is seen again.
-      if (document.visibilityState === 'hidden') return
-      document.removeEventListener('visibilitychange', fire)
+    return laterWhenSeen(() => {
       shot.hasRun = true
       run()
-    }
-    const timer = setTimeout(() => {
-      document.addEventListener('visibilitychange', fire)
-      fire()
     }, delayMs)
-    return () => {
-      clearTimeout(timer)
-      document.removeEventListener('visibilitychange', fire)
-    }
   }, [delayMs, shot])
 }

@@ -1,17 +1,11 @@
 import { useEffect, useRef } from 'react'
+import { whenSeen } from '../../../platform'
 
-/** Does something at once, or as soon as the hidden page is looked at again. */
+/** Does something at once, or as soon as the hidden page is seen again, unless the screen has gone. */
 export function useWhenSeen() {
-  const drop = useRef<() => void>(undefined)
-  useEffect(() => () => drop.current?.(), [])
+  const giveUp = useRef<() => void>(undefined)
+  useEffect(() => () => giveUp.current?.(), [])
   return (action: () => void) => {
-    if (!document.hidden) return action()
-    const look = () => {
-      if (document.hidden) return
-      drop.current?.()
-      action()
-    }
-    drop.current = () => document.removeEventListener('visibilitychange', look)
-    document.addEventListener('visibilitychange', look)
+    giveUp.current = whenSeen(action)
   }
 }
