@@ -47,8 +47,9 @@ function TabName({ tab }: { tab: TeacherTab }) {
 
 export function Dashboard({ source }: { source: ClassSource }) {
   const { t } = useTranslation()
-  const { tab, setTab, board, setBoard } = useDesk()
+  const { tab, setTab, board, setBoard, unservedClassId } = useDesk()
   const { classes, hasFailed, reload } = useClassList(source)
+  const unserved = classes?.find(({ id }) => id === unservedClassId)
   const resume = useLiveTeacher((state) => state.resume)
   useEffect(() => {
     if (source.mode === 'local') void resume()
@@ -77,6 +78,11 @@ export function Dashboard({ source }: { source: ClassSource }) {
       {hasFailed && (
         <p className="rv-notice" role="alert">
           {t('cloud.error.server')}
+        </p>
+      )}
+      {unserved && (
+        <p className="rv-notice" role="alert">
+          {t('odev.assign.unsent', { name: unserved.name })}
         </p>
       )}
       <Tabs

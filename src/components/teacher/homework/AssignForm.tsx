@@ -1,8 +1,9 @@
 import { COURSE_WEEKS } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
+import { useDesk } from '../../../classroom/desk'
 import { cloudClient, HOMEWORK_NOTE_MAX, useAction } from '../../../cloud'
 import { useUiLanguage } from '../../../i18n'
 import { MessageLine } from '../../shell/MessageLine'
@@ -14,8 +15,6 @@ interface AssignFormProps {
   classId: string
   /** Undefined until they are known. */
   students: readonly TaughtStudent[] | undefined
-  /** Called when homework was sent or has failed, even if the form has gone by then. */
-  onSent: (isSent: boolean) => void
 }
 
 const recipients = ['all', 'pick'] as const
@@ -42,11 +41,13 @@ interface ClassFormProps extends AssignFormProps {
 }
 
 /** Gives a week of the course to the whole class or to some of it. */
-function ClassForm({ classId, students, onSent, homework, onChange }: ClassFormProps) {
+function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
   const { t } = useTranslation()
   const language = useUiLanguage()
   const titles = useWeekTitles()
   const { message, busy, run, setMessage } = useAction()
+  const { unservedClassId, setUnservedClass } = useDesk()
+  const form = useRef<HTMLFormElement>(null)
   const [picked, setPicked] = useState<readonly string[]>([])
   const { week, who, note, due } = homework
   const change = (part: Partial<Homework>) => onChange({ ...homework, ...part })
@@ -64,14 +65,15 @@ function ClassForm({ classId, students, onSent, homework, onChange }: ClassFormP
       setMessage({ key: 'odev.assign.pickSome', kind: 'error' })
       return
     }
+    if (unservedClassId === classId) setUnservedClass(null)
     const ids = who === 'all' ? null : picked
     const count = await run(() => cloudClient.assignHomework(classId, ids, week, note, due || null))
-    onSent(count !== undefined)
     if (count !== undefined) setMessage({ key: 'odev.assign.sent', values: { count }, kind: 'ok' })
+    else if (!form.current) setUnservedClass(classId)
   }
 
   return (
-    <form className="homework-form" onSubmit={submit}>
+    <form ref={form} className="homework-form" onSubmit={submit}>
       <SelectField
         label={t('odev.assign.week')}
         choices={COURSE_WEEKS.map((n) => ({ value: String(n), label: weekLabel(n) }))}

@@ -2,7 +2,7 @@ import { ChoiceGroup } from '@tuvo/ui'
 import { useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ClassSource, TaughtClass, TaughtStudent } from '../../../classroom/classes'
-import { type ActionMessage, useAction } from '../../../cloud'
+import { useAction } from '../../../cloud'
 import { MessageLine } from '../../shell/MessageLine'
 import { useAskAgain } from '../../shell/useAskAgain'
 import { useLatestAnswer } from '../../shell/useLatestAnswer'
@@ -32,17 +32,6 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
   const classId = taught?.id
   /** The students, with their class: so they aren't shown for another one. */
   const [loaded, setLoaded] = useState<{ classId: string; students: TaughtStudent[] }>()
-
-  /**
-   * Homework that a class didn't get. The message is shown here if the form has left the screen.
-   */
-  const [unsent, setUnsent] = useState<{ classId: string; message: ActionMessage }>()
-  const isFormShown = view === 'assign' && unsent?.classId === classId
-  const noteSent = ({ id, name }: TaughtClass, isSent: boolean) => {
-    const message = { key: 'odev.assign.unsent', values: { name }, kind: 'error' } as const
-    if (!isSent) setUnsent({ classId: id, message })
-    else setUnsent((other) => (other?.classId === id ? undefined : other))
-  }
 
   const load = useCallback(async () => {
     if (!classId) return
@@ -74,16 +63,10 @@ function ClassHomework({ source, classes }: HomeworkSectionProps) {
           layout="close"
         />
       </div>
-      <MessageLine message={message ?? (isFormShown ? undefined : unsent?.message)} />
+      <MessageLine message={message} />
       {view === 'pin' && <TeacherPinForm />}
       {view !== 'pin' && !taught && <p className="g-hint">{t('odev.att.noClass')}</p>}
-      {view === 'assign' && taught && (
-        <AssignForm
-          classId={taught.id}
-          students={students}
-          onSent={(isSent) => noteSent(taught, isSent)}
-        />
-      )}
+      {view === 'assign' && taught && <AssignForm classId={taught.id} students={students} />}
       {ClassView && taught && students && (
         <ClassView
           key={taught.id}

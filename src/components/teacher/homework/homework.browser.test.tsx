@@ -5,6 +5,7 @@ import type { ClassSource } from '../../../classroom/classes'
 import { useDesk } from '../../../classroom/desk'
 import { CloudError, cloudClient, type HomeworkRow } from '../../../cloud'
 import { initI18n } from '../../../i18n'
+import { Dashboard } from '../Dashboard'
 import { HomeworkSection } from './HomeworkSection'
 
 const students = ['s1', 's2'].map((studentCode) => ({
@@ -69,27 +70,31 @@ test("a late answer isn't shown for another class", async () => {
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).not.toBeInTheDocument()
 })
 
-test('homework that fails late names the class that has not got it', async () => {
+test('a teacher who has turned away learns which class has not got its homework', async () => {
   let fail = (_: Error) => {}
   const assign = vi.spyOn(cloudClient, 'assignHomework')
   assign.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
-  await render(<HomeworkSection source={source} classes={classes} />)
-  const chosen = page.getByRole('combobox', { name: 'Sınıf' })
+  const listClasses = async () => classes
+  useDesk.setState({ tab: 'homework' })
+  await render(<Dashboard source={{ ...source, listClasses }} />)
+  const tab = (name: string) => page.getByRole('tab', { name })
   await button('Ödevi gönder').click()
-  await chosen.selectOptions('3-B')
+  await tab('Setler').click()
   fail(new CloudError('offline'))
   const alert = page.getByText('2-A: Ödev gönderilemedi.', { exact: false })
   await expect.element(alert).toBeVisible()
 
   // Another class's success takes nothing back, its own does.
   assign.mockResolvedValue(2)
+  await tab('Ödevler').click()
+  const chosen = page.getByRole('combobox', { name: 'Sınıf' })
+  await chosen.selectOptions('3-B')
   await button('Ödevi gönder').click()
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
   await expect.element(alert).toBeVisible()
   await chosen.selectOptions('2-A')
   await button('Ödevi gönder').click()
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
-  await button('Yoklama').click()
   await expect.element(alert).not.toBeInTheDocument()
 })
 
