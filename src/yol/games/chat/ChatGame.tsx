@@ -48,9 +48,6 @@ function TuneStones({ tune }: { tune: readonly number[] }) {
   )
 }
 
-/** On a phone more than three cards lie in two rows. */
-const columnsFor = (cards: number) => (cards > 3 ? Math.ceil(cards / 2) : cards)
-
 function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
   const { t } = useTranslation()
   const { cards = [], pairs = 1, echoStart = false, blind = false, seed = DEFAULT_SEED } = level
@@ -151,7 +148,7 @@ function ChatRound({ env, level }: { env: GameEnv; level: ChatLevel }) {
         style={
           {
             '--notes': longest,
-            '--columns': columnsFor(cards.length),
+            '--rows': Math.ceil(cards.length / 2),
             '--most': Math.min(cards.length, 4),
           } as CSSProperties
         }
