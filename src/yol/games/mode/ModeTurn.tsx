@@ -69,6 +69,7 @@ export function ModeTurn({ env, tune, pitchOf, write }: ModeTurnProps) {
     <GameArea
       kind="mode"
       squares={totalLength(shown)}
+      unit={shown.some(({ len }) => len === 1) ? 1 : 2}
       facts={{
         task: 'turn',
         source: tune.source,
