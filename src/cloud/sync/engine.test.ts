@@ -1,5 +1,5 @@
 import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { CloudError } from '../error'
 import type { CloudSession } from '../session'
 import { SyncEngine, type SyncParts } from './engine'
@@ -163,7 +163,10 @@ it.each(['comes', 'gets lost'])(
       openWindow(settings, client, read),
       openWindow(settings, client, read),
     ] as const
-    for (const { engine } of windows) await engine.start(async () => session)
+    for (const { engine, status } of windows) {
+      await engine.start(async () => session)
+      await expect.poll(status).toBe('synced')
+    }
     await windows[0].engine.queuePiece('a', 'put')
     await expect
       .poll(() => settings.get('syncState:teacher'))
@@ -177,6 +180,21 @@ it.each(['comes', 'gets lost'])(
     expect([...remote]).toEqual([])
   },
 )
+
+it('sends nothing again that another window has sent since the backend was asked for its list', async () => {
+  const settings = new Map([['syncState:teacher', { ...EMPTY_SYNC_STATE, meta: { a: 3 } }]])
+  let list = (_: never[]) => {}
+  const listRemotePieces = vi.fn(() => new Promise<never[]>((resolve) => (list = resolve)))
+  const pushPiece = vi.fn()
+  const read = async (id: string) => buildLibraryRecord({ ...firstPiece(), id }, 0)
+  const { engine, status } = openWindow(settings, { listRemotePieces, pushPiece }, read)
+  await engine.start(async () => session)
+  await expect.poll(() => listRemotePieces.mock.calls.length).toBe(1)
+  settings.set('syncState:teacher', { ...EMPTY_SYNC_STATE, meta: { a: 4 } })
+  list([{ id: 'a', revision: 3 } as never])
+  await expect.poll(status).toBe('synced')
+  expect(pushPiece).not.toHaveBeenCalled()
+})
 
 it('sends what another window has noted, which is closed by now', async () => {
   const settings = new Map<string, unknown>()

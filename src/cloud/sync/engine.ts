@@ -150,12 +150,9 @@ export class SyncEngine {
     })
   }
 
-  /**
-   * Sends what waits. It reads the stored state first: another window may have noted a change and
-   * been closed before sending it.
-   */
+  /** Sends what waits, also what another window has noted before it was closed. */
   async runNow(): Promise<void> {
-    if (canSyncPieces(this.session)) await this.change((stored) => stored)
+    await this.readAgain()
     await this.sendWaiting()
   }
 
@@ -268,6 +265,11 @@ export class SyncEngine {
     return this.changed
   }
 
+  /** Takes over what other windows have noted. */
+  private async readAgain(): Promise<void> {
+    if (canSyncPieces(this.session)) await this.change((stored) => stored)
+  }
+
   /** Notes an answer of the backend, unless another child has signed in meanwhile. */
   private async note(session: CloudSession, update: Update): Promise<void> {
     if (this.isCurrent(session)) await this.change(update)
@@ -308,9 +310,11 @@ export class SyncEngine {
   }
 
   private async catchUp(session: CloudSession): Promise<void> {
+    await this.readAgain()
+    const { state } = this
     const remote = await this.parts.client.listRemotePieces()
-    if (catchUp(this.state, remote, 0) !== this.state) await this.demandKnownSignIn()
-    await this.note(session, (state) => catchUp(state, remote, this.parts.now()))
+    if (catchUp(state, state.meta, remote, 0) !== state) await this.demandKnownSignIn()
+    await this.note(session, (now) => catchUp(now, state.meta, remote, this.parts.now()))
   }
 
   /**

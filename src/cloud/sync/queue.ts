@@ -135,17 +135,19 @@ export function noteUnanswered(
 /**
  * Sends again what a backend lacks that went back to an older copy: pieces that are missing there,
  * and those with a lower revision than it had confirmed. Revisions only grow, so a lower one is
- * older.
+ * older. What was confirmed since `known` was read is newer than the backend's list.
  */
 export function catchUp(
   state: SyncState,
+  known: SyncState['meta'],
   remote: readonly Pick<RemotePieceSummary, 'id' | 'revision'>[],
   now: number,
 ): SyncState {
   const revisions = new Map(remote.map(({ id, revision }) => [id, revision]))
   return Object.entries(state.meta).reduce((caughtUp, [id, confirmed]) => {
     const revision = revisions.get(id) ?? null
-    if (revision !== null && revision >= confirmed) return caughtUp
+    const isThere = revision !== null && revision >= confirmed
+    if (isThere || known[id] !== confirmed) return caughtUp
     const corrected = learnRevision(caughtUp, id, revision)
     return queuedEntry(state, id) ? corrected : enqueuePieceOp(corrected, id, 'put', now)
   }, state)
