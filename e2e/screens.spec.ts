@@ -117,6 +117,23 @@ for (const [width, height] of [
   })
 }
 
+test('a swipe to the right comes to the page, which keeps the browser from going back', async ({
+  page,
+}) => {
+  await page.goto('/#menu')
+  await expect(page.locator('html')).toHaveCSS('overscroll-behavior-x', 'none')
+  for (const route of [...routes, '#yol/hafta-01?adim=9']) {
+    await page.evaluate((hash) => location.replace(hash), route)
+    await expect(page.getByRole('main')).toBeVisible()
+    const keepers = await page.evaluate(() =>
+      [...document.querySelectorAll('body, body *')]
+        .filter((element) => getComputedStyle(element).overscrollBehaviorX !== 'auto')
+        .map(({ className }) => className),
+    )
+    expect(keepers, route).toEqual([])
+  }
+})
+
 test('high contrast shows what is chosen, and leaves the stones their colours', async ({
   page,
 }) => {
