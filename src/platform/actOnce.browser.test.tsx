@@ -1,9 +1,10 @@
 import { type ReactNode, useState } from 'react'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, type Locator, page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { actOnceOnDoubleTaps, DOUBLE_TAP_MS, KNOWS_DOUBLE_TAPS, QUICKLY_REPEATED } from './actOnce'
 import { usePress } from './press'
+import { installTapClickFix } from './taps'
 
 const SOON_MS = 150
 const LATER_MS = DOUBLE_TAP_MS + 100
@@ -238,20 +239,33 @@ test('what has appeared under a finger that drums on answers half a second later
 
 test('whoever scrolls and then taps a label at once turns its switch on', async () => {
   await render(
-    <div style={{ height: 60, overflow: 'auto' }}>
-      <label>
-        <span>Nota</span> <input type="checkbox" />
-      </label>
-      <p style={{ height: 400 }} />
+    <label>
+      <span>Nota</span> <input type="checkbox" />
+    </label>,
+  )
+  fingerMs += LATER_MS
+  // A finger that scrolls never clicks.
+  for (const type of ['pointerdown', 'pointercancel', 'pointerdown', 'click'])
+    send(page.getByText('Nota').element(), type, { detail: 1, pointerType: 'touch' })
+  await expect.element(page.getByRole('checkbox')).toBeChecked()
+})
+
+test('a finger that slips on the glass acts once on a double tap, too', async () => {
+  onTestFinished(installTapClickFix())
+  await render(
+    <div className="rv-yol-lesson">
+      <Act>Çoğalt</Act>
     </div>,
   )
-  const text = page.getByText('Nota')
   fingerMs += LATER_MS
-  await moveFinger('touchStart', spotOn(text))
-  for (const down of [-20, -40, 0]) await moveFinger('touchMove', spotOn(text, down))
-  await moveFinger('touchEnd')
-  await tap(text, 1, SOON_MS)
-  await expect.element(page.getByRole('checkbox')).toBeChecked()
+  for (let count = 0; count < 2; count += 1) {
+    fingerMs += SOON_MS
+    await moveFinger('touchStart', spotOn(button('Çoğalt')))
+    await moveFinger('touchMove', spotOn(button('Çoğalt'), 25))
+    await moveFinger('touchEnd')
+    await new Promise((resolve) => setTimeout(resolve, SOON_MS))
+  }
+  expect(acts()).toBe(1)
 })
 
 test('whoever lets the system wait long for a second click acts once on a double click, too', async () => {

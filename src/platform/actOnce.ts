@@ -86,11 +86,6 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     else Object.assign(run, { x, y, ms })
   }
 
-  // A finger that scrolls has tapped nothing.
-  const onPointerCancel = () => {
-    run = newRun()
-  }
-
   const onMouseDown = ({ detail }: MouseEvent) => {
     // A finger has no count, and its mouse event comes only after it has left. Screen readers that press
     // the mouse count nothing.
@@ -102,10 +97,15 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     countedClicks = undefined
   }
 
+  /** A label passes its click on to its field, which lies elsewhere. */
+  const isPassedOn = ({ target, clientX, clientY }: MouseEvent) =>
+    Boolean((target as HTMLInputElement).labels?.length) &&
+    page.elementFromPoint(clientX, clientY) !== target
+
   const onClick = (event: MouseEvent) => {
-    // Each touch has one click. All others come from keys, screen readers or labels, also where the
-    // browser has given them a count.
-    if (!isOfPointer(event) || run.clicksDue === 0) return
+    // Each touch has one click. All others come from keys and screen readers, also where an older
+    // browser doesn't tell.
+    if (!isOfPointer(event) || isPassedOn(event) || run.clicksDue === 0) return
     const target = event.target as Element
     const hit = hitAt(target)
     const isGone = hasGivenWay()
@@ -126,14 +126,12 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
   }
 
   page.addEventListener('pointerdown', onPointerDown, true)
-  page.addEventListener('pointercancel', onPointerCancel, true)
   page.addEventListener('mousedown', onMouseDown, true)
   page.addEventListener('keydown', onKeyDown, true)
   page.addEventListener('click', onClick, true)
   return () => {
     countedClicks = undefined
     page.removeEventListener('pointerdown', onPointerDown, true)
-    page.removeEventListener('pointercancel', onPointerCancel, true)
     page.removeEventListener('mousedown', onMouseDown, true)
     page.removeEventListener('keydown', onKeyDown, true)
     page.removeEventListener('click', onClick, true)
