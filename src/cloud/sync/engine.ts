@@ -152,7 +152,7 @@ export class SyncEngine {
 
   /** Sends what waits, also what another window has noted before it was closed. */
   async runNow(): Promise<void> {
-    await this.readAgain()
+    if (canSyncPieces(this.session)) await this.change((stored) => stored)
     await this.sendWaiting()
   }
 
@@ -265,11 +265,6 @@ export class SyncEngine {
     return this.changed
   }
 
-  /** Takes over what other windows have noted. */
-  private async readAgain(): Promise<void> {
-    if (canSyncPieces(this.session)) await this.change((stored) => stored)
-  }
-
   /** Notes an answer of the backend, unless another child has signed in meanwhile. */
   private async note(session: CloudSession, update: Update): Promise<void> {
     if (this.isCurrent(session)) await this.change(update)
@@ -310,7 +305,6 @@ export class SyncEngine {
   }
 
   private async catchUp(session: CloudSession): Promise<void> {
-    await this.readAgain()
     const { state } = this
     const remote = await this.parts.client.listRemotePieces()
     if (catchUp(state, state.meta, remote, 0) !== state) await this.demandKnownSignIn()
