@@ -70,6 +70,14 @@ function remainingSeconds(element: HTMLAudioElement): number {
   return Number.isFinite(duration) ? duration - currentTime : NARRATION_FALLBACK_SEC
 }
 
+let isSilenced = false
+
+/** Gives way to what the child has begun. A file that is still on its way stays silent, too. */
+export function silenceNarration(): void {
+  isSilenced = true
+  getNarrationElement()?.pause()
+}
+
 type Report = (change: Partial<NarrationState>) => void
 
 const readers = new EventTarget()
@@ -127,11 +135,12 @@ export function followNarration(
     report({ status: 'missing', settled: true })
     return () => {}
   }
+  isSilenced = false
   let guard: PlayGuardHandle | undefined
   let stopWaiting = () => {}
   const reactions = {
     loadedmetadata() {
-      const isAutoPlaying = wantsAutoPlay()
+      const isAutoPlaying = wantsAutoPlay() && !isSilenced
       report({ status: 'ready', heard: false, settled: !isAutoPlaying })
       // Brings the whole file for the offline cache, as an audio element asks only for parts of it.
       fetch(url).catch(() => {})

@@ -1,7 +1,7 @@
 import { encodeWav, ensureAudioRunning, getAudioGraph } from '@tuvo/dsp'
 import { expect, it, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
-import { getNarrationElement, primeNarration } from './narration'
+import { getNarrationElement, primeNarration, silenceNarration } from './narration'
 import { useGameAudio } from './useGameAudio'
 import { useStepAudio } from './useStepAudio'
 
@@ -91,6 +91,15 @@ it('does not read over a tune', async () => {
   expect(tune.current.isPlaying()).toBe(false)
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(false)
   await expect.poll(() => reader.current.heard).toBe(true)
+})
+
+it('keeps quiet if the child has begun something before the file was there', async () => {
+  const { result } = await follow(narration(1), true)
+  silenceNarration()
+  await expect.poll(() => result.current.status).toBe('ready')
+  expect(result.current).toMatchObject({ playing: false, narrating: false })
+  result.current.toggle()
+  await expect.poll(() => result.current.playing).toBe(true)
 })
 
 it('does not take a quick pause or a change of the file for a missing one', async () => {

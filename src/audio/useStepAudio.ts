@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import {
   followNarration,
-  getNarrationElement,
   type NarrationState,
+  silenceNarration,
   toggleNarration,
   UNKNOWN_NARRATION,
 } from './narration'
@@ -43,7 +43,7 @@ export function useStepAudio(url: string | null, autoPlay: boolean): StepAudio {
       narrating: url !== null && (!settled || playing),
       heard,
       toggle: () => toggleNarration(report),
-      stop: () => getNarrationElement()?.pause(),
+      stop: silenceNarration,
     }
   }, [url, narration, report])
 }

@@ -1,7 +1,7 @@
 import type { LessonPack, PackStep } from '@tuvo/lessons'
 import { useCallback, useMemo, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { getNarrationElement } from '../../audio'
+import { silenceNarration } from '../../audio'
 import { useUiLanguage } from '../../i18n'
 import { useYolProgress } from '../../store/yolProgress'
 import { useFeedbackFx } from '../kit/feedback'
@@ -106,7 +106,7 @@ export function useLessonFlow(run: LessonRun) {
       done: markDone,
       silenceReader() {
         hasTuneBegun.current = true
-        getNarrationElement()?.pause()
+        silenceNarration()
       },
       activity: noteActivity,
       feedback(kind) {
