@@ -4,22 +4,42 @@ import { browsers } from './browsers'
 import { Visitor } from './browsers/visitor'
 
 for (const { name, start, packages } of browsers) {
-  test(`a child finds its way in ${name}`, async ({ baseURL }) => {
-    test.skip(missingPackages(packages).length > 0, `${packages} not installed`)
+  test(`keys and a finger lead through the app in ${name}`, async ({ baseURL }, info) => {
+    test.skip(missingPackages(packages).length > 0, `needs ${packages.join(' and ')}`)
     const browser = await start()
+    const child = new Visitor(browser)
+    const step = (number: number) => ['[data-testid=yol-step-no]', `Adım ${number} / 13`] as const
     try {
-      const child = new Visitor(browser)
       await browser.resize(1024, 768)
       await browser.open(`${baseURL}/#menu`)
+      await child.enter(['a', 'Settings'])
+      await child.enter(['button', 'Türkçe'])
+      await child.enter(['a', 'Ana menü'])
 
-      await child.tabTo(['a', 'Settings'])
-      await child.press('Enter')
-      await child.tabTo(['button', 'Türkçe'])
-      await child.press('Enter')
-      await child.tabTo(['a', 'Ana menü'])
-      await child.press('Enter')
-      await child.untilShown(['a', 'Ayarlar'])
+      await child.enter(['a', 'Öğretmen'])
+      await child.tabTo(['input', 'Sınıf adı'])
+      await child.press(...'3-A Işık', 'Enter')
+      await child.untilShown(['h2', '3-A Işık'])
+      await child.enter(['a', 'Ana menü'])
+
+      await child.enter(['a', 'Yol'])
+      await child.enter(['a', 'Devam et'])
+      await child.enter(['button', 'Başla'])
+      await child.enter(['button', 'Ezgiyi çal'])
+      await child.untilShown(step(2))
+
+      await browser.open(`${baseURL}/#menu`)
+      await child.untilShown(['a', 'Yol'])
+      await browser.open(`${baseURL}/#yol/hafta-01?adim=11`)
+      const hill = '[data-testid=yol-draw-canvas]'
+      const way = [await child.placeOf(hill, 0.1, 0.2), await child.placeOf(hill, 0.9, 0.8)]
+      await child.drag(way, 'touch')
+      await child.untilShown(step(12))
     } finally {
+      await info.attach('the last that was seen', {
+        body: await browser.picture(),
+        contentType: 'image/png',
+      })
       await browser.close()
     }
   })

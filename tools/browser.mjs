@@ -33,6 +33,7 @@ export const findBrowser = () => process.env.RAVELO_BROWSER || findProgram(...na
 /** What one journey needs to run in other browsers, too: Debian's packages, and a program of each. */
 const forOtherBrowsers = {
   'firefox-esr': 'firefox-esr',
+  pulseaudio: 'pulseaudio',
   'webkit2gtk-driver': 'WebKitWebDriver',
   xvfb: 'Xvfb',
 }

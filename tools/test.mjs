@@ -52,7 +52,7 @@ const failed = sum(
 )
 const missing = missingPackages()
 if (missing.length > 0) {
-  console.log(`\nNot every other browser was tried: ${missing.join(', ')} not installed.`)
+  console.log(`\nNot tried in every browser, for lack of ${missing.join(', ')}`)
 }
 if (failedStages.length > 0) console.log(`\nFailed: ${failedStages.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)

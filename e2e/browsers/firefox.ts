@@ -1,4 +1,3 @@
-import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
@@ -6,38 +5,25 @@ import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import WebSocket from 'ws'
 import type { Browser } from './browser'
+import { endProgram, startProgram } from './program'
 
-const preferences = { 'dom.w3c_touch_events.enabled': 1 }
+const withFingers = 'user_pref("dom.w3c_touch_events.enabled", 1);'
 
-/** Starts Firefox, which listens to WebDriver's commands on a socket. */
+/** Starts Firefox. It listens to WebDriver's commands on a socket. */
 export async function startFirefox(): Promise<Browser> {
-  const profile = await mkdtemp(join(tmpdir(), 'firefox-'))
-  const lines = Object.entries(preferences).map(
-    ([name, value]) => `user_pref(${JSON.stringify(name)}, ${JSON.stringify(value)});`,
+  const folder = await mkdtemp(join(tmpdir(), 'firefox-'))
+  await writeFile(join(folder, 'user.js'), withFingers)
+  const speaker = join(folder, 'speaker')
+  const sound = startSound(folder, speaker)
+  const firefox = startProgram(
+    'firefox-esr',
+    ['--headless', '--no-remote', '--profile', folder, '--remote-debugging-port=0'],
+    {
+      env: { ...process.env, PULSE_SERVER: `unix:${speaker}` },
+      stdio: ['ignore', 'ignore', 'pipe'],
+    },
   )
-  await writeFile(join(profile, 'user.js'), lines.join('\n'))
-  const options = ['--headless', '--no-remote', '--profile', profile, '--remote-debugging-port=0']
-  const firefox = spawn('firefox-esr', options, { stdio: ['ignore', 'ignore', 'pipe'] })
-  const ended = once(firefox, 'exit')
-
-  const socket = new WebSocket(`${await addressIn(firefox.stderr)}/session`)
-  await once(socket, 'open')
-  let count = 0
-  const send = <Answer>(method: string, params: object): Promise<Answer> => {
-    const id = ++count
-    socket.send(JSON.stringify({ id, method, params }))
-    return new Promise((resolve, reject) => {
-      const listen = (data: WebSocket.RawData) => {
-        const answer = JSON.parse(String(data))
-        if (answer.id !== id) return
-        socket.off('message', listen)
-        if (answer.type === 'success') resolve(answer.result)
-        else reject(new Error(`${method}: ${answer.message}`))
-      }
-      socket.on('message', listen)
-    })
-  }
-
+  const send = await connect(`${await addressIn(firefox.stderr!)}/session`)
   await send('session.new', { capabilities: {} })
   const { context } = await send<{ context: string }>('browsingContext.create', { type: 'tab' })
 
@@ -62,17 +48,29 @@ export async function startFirefox(): Promise<Browser> {
       await send('browsingContext.setViewport', { context, viewport: { width, height } })
     },
     async picture() {
-      const { data } = await send<{ data: string }>('browsingContext.captureScreenshot', {
-        context,
-      })
+      const method = 'browsingContext.captureScreenshot'
+      const { data } = await send<{ data: string }>(method, { context })
       return Buffer.from(data, 'base64')
     },
     async close() {
-      await send('browser.close', {})
-      await ended
-      await rm(profile, { recursive: true, force: true, maxRetries: 5 })
+      await endProgram(firefox)
+      await endProgram(sound)
+      await rm(folder, { recursive: true, force: true, maxRetries: 5 })
     },
   }
+}
+
+/** A sound card that nobody hears. Without any, music never begins in Firefox. */
+function startSound(folder: string, speaker: string) {
+  const modules = [
+    'module-null-sink',
+    `module-native-protocol-unix auth-anonymous=1 socket=${speaker}`,
+  ]
+  const options = ['-n', '--daemonize=no', '--use-pid-file=no', '--exit-idle-time=-1']
+  return startProgram('pulseaudio', [...options, ...modules.map((module) => `--load=${module}`)], {
+    env: { ...process.env, HOME: folder, XDG_RUNTIME_DIR: folder },
+    stdio: 'ignore',
+  })
 }
 
 async function addressIn(output: NodeJS.ReadableStream): Promise<string> {
@@ -81,4 +79,25 @@ async function addressIn(output: NodeJS.ReadableStream): Promise<string> {
     if (address) return address[1]
   }
   throw new Error('Firefox has ended before it listened.')
+}
+
+/** Opens a socket, and answers what sends a command over it and waits for its result. */
+async function connect(address: string) {
+  const socket = new WebSocket(address)
+  await once(socket, 'open')
+  let count = 0
+  return <Result = void>(method: string, params: object): Promise<Result> => {
+    const id = ++count
+    socket.send(JSON.stringify({ id, method, params }))
+    return new Promise((resolve, reject) => {
+      const listen = (data: WebSocket.RawData) => {
+        const answer = JSON.parse(String(data))
+        if (answer.id !== id) return
+        socket.off('message', listen)
+        if (answer.type === 'success') resolve(answer.result)
+        else reject(new Error(`${method}: ${answer.message}`))
+      }
+      socket.on('message', listen)
+    })
+  }
 }

@@ -1,6 +1,6 @@
 import type { Browser, Device, Moment } from './browser'
 
-const PATIENCE_MS = 20_000
+const PATIENCE_MS = 60_000
 const GLANCE_MS = 50
 const MOST_TABS = 100
 /** A finger takes its time from one spot to the next. */
@@ -19,7 +19,7 @@ const keys = {
 }
 
 /** Something on the page: its selector, and how its name begins. */
-export type Thing = string | [selector: string, name: string]
+export type Thing = string | readonly [selector: string, name: string]
 export interface Spot {
   x: number
   y: number
@@ -35,11 +35,10 @@ function findThing(selector: string, name: string) {
     if (element.getClientRects().length === 0 || !nameOf(element).trim().startsWith(name)) continue
     element.scrollIntoView({ block: 'nearest', inline: 'nearest' })
     const { left, top, width, height } = element.getBoundingClientRect()
-    const middle = { x: Math.round(left + width / 2), y: Math.round(top + height / 2) }
-    const hit = document.elementFromPoint(middle.x, middle.y)
+    const hit = document.elementFromPoint(left + width / 2, top + height / 2)
     const focused = document.activeElement ?? document.body
     return {
-      ...middle,
+      ...{ left, top, width, height },
       isOpen: element.contains(hit),
       hasFocus: element === focused,
       isBehind: Boolean(
@@ -87,12 +86,13 @@ export class Visitor {
     return this.until(String(thing), () => this.look(thing))
   }
 
-  /** The middle of a thing, once nothing lies over it. */
-  placeOf(thing: Thing): Promise<Spot> {
-    return this.until(`a free ${thing}`, async () => {
+  /** A spot of a thing, from 0 to 1 across and down, once nothing lies over its middle. */
+  async placeOf(thing: Thing, across = 0.5, down = 0.5): Promise<Spot> {
+    const { left, top, width, height } = await this.until(`a free ${thing}`, async () => {
       const seen = await this.look(thing)
       return seen?.isOpen ? seen : undefined
     })
+    return { x: Math.round(left + across * width), y: Math.round(top + down * height) }
   }
 
   /** Presses keys one after the other, and those that a plus joins together. */
@@ -117,6 +117,12 @@ export class Visitor {
     throw new Error(`The Tab key never comes to ${thing}.`)
   }
 
+  /** Presses a control by keyboard. */
+  async enter(thing: Thing): Promise<void> {
+    await this.tabTo(thing)
+    await this.press('Enter')
+  }
+
   click(thing: Thing): Promise<void> {
     return this.drag([thing], 'mouse')
   }
@@ -129,8 +135,7 @@ export class Visitor {
   async drag(way: (Thing | Spot)[], pointerType: 'mouse' | 'touch' = 'mouse'): Promise<void> {
     const spots: Spot[] = []
     for (const stop of way) {
-      const isThing = typeof stop === 'string' || Array.isArray(stop)
-      spots.push(isThing ? await this.placeOf(stop) : stop)
+      spots.push(typeof stop === 'object' && 'x' in stop ? stop : await this.placeOf(stop))
     }
     const moves = spots.map(
       ({ x, y }, index): Moment => ({

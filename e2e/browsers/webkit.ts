@@ -1,19 +1,19 @@
-import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { freePort } from '../freePort'
 import type { Browser } from './browser'
+import { endProgram, startProgram } from './program'
 
-const PATIENCE_MS = 20_000
+const PATIENCE_MS = 60_000
 
 /** Starts the engine of Safari in a small browser of its own, on a screen that nobody sees. */
 export async function startWebkit(): Promise<Browser> {
-  const screen = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1200x24'], {
+  const screen = startProgram('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1200x24'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
   })
   const [display] = await once(screen.stdio[3]!, 'data')
   const port = await freePort()
   const env = { ...process.env, DISPLAY: `:${String(display).trim()}`, LANG: 'tr_TR.UTF-8' }
-  const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
+  const driver = startProgram('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
 
   const send = async <Answer>(method: string, path: string, body?: object): Promise<Answer> => {
     const response = await fetch(`http://127.0.0.1:${port}/session${path}`, {
@@ -57,8 +57,8 @@ export async function startWebkit(): Promise<Browser> {
     },
     async close() {
       await send('DELETE', page)
-      await end(driver)
-      await end(screen)
+      await endProgram(driver)
+      await endProgram(screen)
     },
   }
 }
@@ -70,10 +70,4 @@ async function untilListening(port: number): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, 50))
   }
   throw new Error('WebKitWebDriver does not answer.')
-}
-
-async function end(program: ChildProcess): Promise<void> {
-  const ended = once(program, 'exit')
-  program.kill()
-  await ended
 }
