@@ -2,10 +2,20 @@ import { getAudioGraph } from '@tuvo/dsp'
 
 const LONGEST_LATENCY_MS = 300
 
-/** How long a sound takes from the audio clock to the ear, where the browser can tell. */
+/** On Linux, Firefox may freeze for good when it is asked while it fills its sound buffer. */
+const freezes = () => /Linux.*Firefox/.test(navigator.userAgent)
+
+/** The seconds that a sound takes from the audio clock to the ear; 0 where the browser can't tell. */
+export function outputLatencyOf(ctx: BaseAudioContext): number {
+  if (freezes()) return 0
+  const { outputLatency } = ctx as AudioContext
+  return Number.isFinite(outputLatency) ? outputLatency : 0
+}
+
+/** The latency of the application's sound, within reason. */
 export function outputLatencyMs(): number {
-  const latency = getAudioGraph()?.ctx.outputLatency
-  if (latency === undefined || !Number.isFinite(latency)) return 0
+  const graph = getAudioGraph()
+  const latency = graph ? outputLatencyOf(graph.ctx) : 0
   return Math.min(LONGEST_LATENCY_MS, Math.max(0, Math.round(latency * 1000)))
 }
 

@@ -1,6 +1,6 @@
 import { type PiecePlayback, type PlayMode, playPiece, type SynthVoice } from '@tuvo/dsp'
 import type { SectionLetter } from '@tuvo/kiremo'
-import type { SoundPlayer } from '../../../audio'
+import { outputLatencyOf, type SoundPlayer } from '../../../audio'
 import { useEditorStore } from '../../../store/editor'
 import { isRecording, makeRecorder } from './recorder'
 
@@ -74,8 +74,9 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
     })
   }
 
-  const record = (p: number, { currentTime, outputLatency }: AudioContext) => {
-    const step = playback?.scheduler.nearestStepAt(currentTime, outputLatency || 0) ?? 0
+  const record = (p: number, ctx: BaseAudioContext) => {
+    const { currentTime } = ctx
+    const step = playback?.scheduler.nearestStepAt(currentTime, outputLatencyOf(ctx)) ?? 0
     recorder.press(p, step, currentTime)
   }
 
@@ -91,7 +92,7 @@ export function makeEditorSound(player: SoundPlayer): EditorSound {
       if (!touches) return
       touches.releaseVoice(heldVoices.get(p))
       heldVoices.set(p, touches.triggerPitch(p, editor().piece.pitchSystem))
-      if (isRecording()) record(p, touches.graph.ctx as AudioContext)
+      if (isRecording()) record(p, touches.graph.ctx)
     },
     padUp(p) {
       const touches = player.instruments?.touches
