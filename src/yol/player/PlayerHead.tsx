@@ -1,4 +1,4 @@
-import { ButtonLink } from '@tuvo/ui'
+import { ButtonLink, joinClasses } from '@tuvo/ui'
 import { Stand } from '@tuvo/ui/drawing/zunu'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -40,6 +40,9 @@ function moodOf({ isMelodyPlaying, said, autoAdvance, narration }: LessonFlow): 
   return narration.playing ? 'talking' : 'idle'
 }
 
+/** From this length on, words in large letters need a fourth line on a phone. */
+const LONG_TEXT = 44
+
 /**
  * Zunu with what he says. A tap on him keeps the player on this step; another one lets it move on
  * by itself again.
@@ -48,6 +51,7 @@ function Mascot({ flow }: { flow: LessonFlow }) {
   const { t } = useTranslation()
   const task = useSaidTask()
   const mood = moodOf(flow)
+  const text = bubbleText(flow, task, t)
   const picture = (
     <Stand>
       <Zunu3D size={72} mood={mood} pose={mood === 'idle' ? 'pointing' : undefined} />
@@ -70,8 +74,12 @@ function Mascot({ flow }: { flow: LessonFlow }) {
         </button>
       )}
       <div className="player-words">
-        <p className="g-bubble" aria-live="polite" data-testid="yol-bubble">
-          {bubbleText(flow, task, t)}
+        <p
+          className={joinClasses('g-bubble', text.length >= LONG_TEXT && 'is-long')}
+          aria-live="polite"
+          data-testid="yol-bubble"
+        >
+          {text}
           {flow.said?.picture}
         </p>
         <HeadInfo part="verdict" isNarrow />

@@ -189,6 +189,30 @@ test('help comes also after a tune that was left while it sounded', async () => 
   await helpIs(1)
 })
 
+test('on a phone neither what Zunu says nor the stones of a tune push the play button', async () => {
+  await page.viewport(360, 800)
+  onTestFinished(() => page.viewport(1200, 900))
+  const longest = 'Dinle, soruya cevap ver. Alçak ses kalın, yüksek ses ince'
+  steps = [task(longest, { tool: 'listen', play: [1, 3] }), task('Otur')]
+  await render(
+    <div id="root">
+      <YolPage hash="#yol/hafta-01?adim=1" />
+    </div>,
+  )
+  const play = page.getByTestId('yol-play')
+  await expect.element(bubble).toHaveTextContent(longest)
+  const top = () => play.element().getBoundingClientRect().top
+  const before = top()
+  await button('Sonraki').click({ force: true })
+  await expect.element(bubble).toHaveTextContent('Önce bu adımı yap.')
+  expect(top()).toBe(before)
+  await play.click()
+  await expect.element(button('Bir daha çal')).toBeEnabled()
+  await expect.element(page.getByTestId('yol-strip')).toBeVisible()
+  // What was down comes up again.
+  await expect.poll(top).toBe(before)
+})
+
 test('whoever comes back to a lesson with every step done ends it when it likes', async () => {
   localStorage.removeItem('ravelo.yol.auto')
   useYolProgress.setState({ stepsDone: { 1: [0, 1] } })

@@ -44,7 +44,7 @@ export function ListenTool({ scene }: { scene: Scene }) {
   const isAgain = isDone || ask.isRevealed
   return (
     <>
-      <div className="listen-tune">
+      <div className={joinClasses('listen-tune', isTask && 'is-all')}>
         <div className={joinClasses('step-model', showsStones && task?.ask && 'model-row')}>
           {showsStones ? (
             <StoneStrip stones={stones} litIndex={melody.litIndex} />
