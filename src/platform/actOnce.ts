@@ -32,6 +32,11 @@ let countedClicks: number | undefined
  */
 export const mouseClicks = () => countedClicks
 
+let touchesBefore = 0
+
+/** How often in a row the last thing before the present one was touched; 0 if nothing was. */
+export const lastTouches = () => touchesBefore
+
 /**
  * Whether a touch so long after the first on the same place is the second half of a double tap.
  * With a mouse the system has counted: its first click isn't, its second is. From the third on the
@@ -77,7 +82,11 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     const { clientX: x, clientY: y, timeStamp: ms, pointerType } = event
     const isNear = Math.hypot(x - run.x, y - run.y) < DOUBLE_TAP_PX
     // A touch on another place, or after a pause, begins anew.
-    if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) run = newRun()
+    if (!isNear || ms - run.ms >= DOUBLE_TAP_MS) {
+      // What a first tap has locked clicks only once. Where nothing clicked, the finger has moved on.
+      if (run.taps > 0) touchesBefore = run.taps + run.clicksDue
+      run = newRun()
+    }
     run.clicksDue += 1
     countedClicks = pointerType === 'mouse' ? 1 : undefined
     focused = page.activeElement

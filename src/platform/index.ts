@@ -5,6 +5,7 @@ export {
   isDoubleTap,
   isOfPointer,
   KNOWS_DOUBLE_TAPS,
+  lastTouches,
   mouseClicks,
   QUICKLY_REPEATED,
 } from './actOnce'

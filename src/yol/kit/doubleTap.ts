@@ -1,5 +1,5 @@
 import { type MouseEvent, useRef } from 'react'
-import { DOUBLE_TAP_PX, isOfPointer, isSoonAfter, touchMs } from '../../platform'
+import { DOUBLE_TAP_PX, isOfPointer, isSoonAfter, lastTouches, touchMs } from '../../platform'
 
 /** How many of the last touches tell whether a child touches everything twice. */
 const REMEMBERED = 8
@@ -35,7 +35,7 @@ const isLastThere = () =>
 
 function touchesOnce(): boolean {
   const singles = habit.filter((isDouble) => !isDouble).length
-  return singles > 0 && singles / habit.length >= LEAST_SINGLES
+  return singles / habit.length >= LEAST_SINGLES
 }
 
 /**
@@ -53,8 +53,10 @@ export function isUnmeant(touch: MouseEvent | undefined, meaning: TouchMeaning =
   if (isSecond || hasAppeared) latest.isDouble = true
   if (hasAppeared || (isSecond && meaning === 'once')) return true
   if (isSecond) return meaning === 'more' && !touchesOnce()
+  // Before the first toy of a page, the button that has led to it tells.
+  if (!latest.by) habit = [lastTouches() !== 1]
   // If the last thing has gone, nobody knows whether the child would have touched it again.
-  if (isLastThere()) habit = [...habit, latest.isDouble].slice(-REMEMBERED)
+  else if (isLastThere()) habit = [...habit, latest.isDouble].slice(-REMEMBERED)
   latest = { x, y, ms: touchMs(), by, isDouble: false }
   return false
 }
