@@ -62,7 +62,10 @@ for (const locale of ['tr-TR', 'en-GB'])
             const isReachedBySwiping = word.getAttribute('role') === 'tab'
             return width > 1 && !isReachedBySwiping && (left < -1 || right > innerWidth + 1)
           }
-          return [...words].filter(isCut).map((word) => word.textContent)
+          const cut = [...words].filter(isCut).map((word) => word.textContent)
+          // Only a screen's own part scrolls. What lies outside it would stretch the page.
+          const { scrollHeight, clientHeight } = document.documentElement
+          return scrollHeight > clientHeight ? [...cut, 'the page scrolls'] : cut
         })
         faults.push(...beyond.map((word) => `${route}: ${word}`))
       }
