@@ -120,17 +120,17 @@ for (const [width, height] of [
   })
 }
 
-test('a swipe to the right comes to the page, which keeps the browser from going back', async ({
+test('a pull comes to the page, which keeps the browser from loading it anew and from going back', async ({
   page,
 }) => {
   await page.goto('/#menu')
-  await expect(page.locator('html')).toHaveCSS('overscroll-behavior-x', 'none')
+  await expect(page.locator('html')).toHaveCSS('overscroll-behavior', 'none')
   for (const route of [...routes, '#yol/hafta-01?adim=9']) {
     await page.evaluate((hash) => location.replace(hash), route)
     await expect(page.getByRole('main')).toBeVisible()
     const keepers = await page.evaluate(() =>
       [...document.querySelectorAll('body, body *')]
-        .filter((element) => getComputedStyle(element).overscrollBehaviorX !== 'auto')
+        .filter((element) => getComputedStyle(element).overscrollBehavior !== 'auto')
         .map(({ className }) => className),
     )
     expect(keepers, route).toEqual([])
