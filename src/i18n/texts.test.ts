@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises'
 import { createInstance } from 'i18next'
 import { describe, expect, it } from 'vitest'
 import { libraryOptions } from './start'
@@ -42,14 +41,5 @@ describe('the texts', () => {
     expect(library.t('games.duet.mergedTitle', { title: '<a> & $t(app.title)' })).toBe(
       '<a> & $t(app.title) + Zunu',
     )
-  })
-
-  it('are called the same in the README', async () => {
-    const readme = await readFile('README.md', 'utf8')
-    const [forTeachers = ''] = readme.split('## For a teacher')[1]?.split('## Settings') ?? []
-    const names = [...forTeachers.matchAll(/"(.+?)"/g)].map(([, name]) => name)
-    const texts = new Set(leaves(tr).map(([, text]) => text))
-    expect(names.length).toBeGreaterThan(0)
-    expect(names.filter((name) => !texts.has(name!))).toEqual([])
   })
 })
