@@ -19,10 +19,12 @@ const hitAt = (target: Element) =>
 
 /**
  * Whether a finger, a pen or a mouse made this click. Keys and screen readers touch nothing, though
- * Firefox counts some of their clicks.
+ * Firefox counts some of their clicks. Touches that another app makes have no type, but a number.
  */
-export const isOfPointer = (click: MouseEvent) =>
-  click.detail > 0 && (click as PointerEvent).pointerType !== ''
+export function isOfPointer(click: MouseEvent): boolean {
+  const { detail, pointerType, pointerId } = click as PointerEvent
+  return detail > 0 && (pointerType !== '' || pointerId > 0)
+}
 
 let countedClicks: number | undefined
 

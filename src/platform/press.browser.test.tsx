@@ -13,6 +13,16 @@ function Pad({ onPress }: { onPress: () => void }) {
   )
 }
 
+test('a touch that another app makes presses once', async () => {
+  const press = vi.fn()
+  await render(<Pad onPress={press} />)
+  const touch = { bubbles: true, pointerId: 3, pointerType: '' }
+  const pad = page.getByRole('button').element()
+  pad.dispatchEvent(new PointerEvent('pointerdown', touch))
+  pad.dispatchEvent(new PointerEvent('click', { ...touch, detail: 1 }))
+  expect(press).toHaveBeenCalledOnce()
+})
+
 test('a touch counts from when the finger came down, however late a busy page answers', async () => {
   const lateMs = vi.fn(() => performance.now() - touchMs())
   await render(<Pad onPress={lateMs} />)
