@@ -17,9 +17,12 @@ export function AdultEntry() {
   const home = homes[session?.role ?? 'student']
   const [isLeaving, setIsLeaving] = useState(false)
 
-  // The browser's back button shows the page just as it was left.
+  // The browser's back button may show the page just as it was left. The same event also ends the
+  // first load, when a touch may already wait.
   useEffect(() => {
-    const comeBack = () => setIsLeaving(false)
+    const comeBack = ({ persisted }: PageTransitionEvent) => {
+      if (persisted) setIsLeaving(false)
+    }
     window.addEventListener('pageshow', comeBack)
     return () => window.removeEventListener('pageshow', comeBack)
   }, [])

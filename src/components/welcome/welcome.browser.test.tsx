@@ -102,6 +102,9 @@ it('leads a teacher to her desk who is quicker than the news that she is signed 
   useCloudSync.setState({ ready: false, session: null })
   const { screen } = await openWelcome(noNarration())
   await screen.getByTestId('welcome-adult').click()
+  // The pictures of the page have loaded only now.
+  window.dispatchEvent(new PageTransitionEvent('pageshow'))
+  await expect.element(screen.getByTestId('welcome-adult')).toBeDisabled()
   expect(window.location.hash).toBe('#hos')
   useCloudSync.setState({ ready: true, session: { role: 'teacher' } as CloudSession })
   await expect.poll(() => window.location.hash).toBe('#ogretmen')
