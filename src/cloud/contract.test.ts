@@ -155,7 +155,9 @@ describe('a class', () => {
       isAnonymous: true,
       student: { classId, className: '3A', studentCode, level: 'kutu', region: 'tr' },
     })
-    expect(await teacher.addStudents(classId, ['a1', 'a2'])).toHaveLength(3)
+    const students = await teacher.addStudents(classId, ['a1', 'a10', 'a2'])
+    const inOrder = students.map(({ studentCode }) => studentCode.toLowerCase())
+    expect(inOrder).toEqual(['a1', 'a1', 'a2', 'a10'])
     expect((await teacher.listClasses()).map(({ id }) => id)).toEqual([classId])
     await teacher.archiveClass(classId)
     expect(await teacher.listClasses()).toEqual([])

@@ -1,9 +1,6 @@
-import { compareStudentCodes, normalizeJoinCode } from '@tuvo/lessons'
+import { normalizeJoinCode } from '@tuvo/lessons'
 import { cloudClient } from '../../cloud'
 import { type ClassSource, normalizeClassSettings } from './source'
-
-const byCode = (a: { studentCode: string }, b: { studentCode: string }) =>
-  compareStudentCodes(a.studentCode, b.studentCode)
 
 /** The classes of the signed-in teacher. */
 export const cloudClassSource: ClassSource = {
@@ -14,7 +11,7 @@ export const cloudClassSource: ClassSource = {
   listArchivedClasses: cloudClient.listArchivedClasses,
   archiveClass: cloudClient.archiveClass,
   unarchiveClass: cloudClient.unarchiveClass,
-  listStudents: async (classId) => (await cloudClient.listStudents(classId)).sort(byCode),
+  listStudents: cloudClient.listStudents,
   addStudents: cloudClient.addStudents,
   createParentLink: cloudClient.createParentLink,
 
@@ -25,9 +22,7 @@ export const cloudClassSource: ClassSource = {
 
   async issueCards(_classId, studentIds) {
     const cards = await cloudClient.issueCards(studentIds)
-    return cards
-      .map((card) => ({ ...card, joinCode: normalizeJoinCode(card.joinCode) }))
-      .sort(byCode)
+    return cards.map((card) => ({ ...card, joinCode: normalizeJoinCode(card.joinCode) }))
   },
 
   async listPieces(classId) {

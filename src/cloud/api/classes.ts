@@ -1,4 +1,4 @@
-import { JOIN_CODE_LENGTH, joinCodeFromBytes } from '@tuvo/lessons/classCode'
+import { compareStudentCodes, JOIN_CODE_LENGTH, joinCodeFromBytes } from '@tuvo/lessons/classCode'
 import * as z from '@tuvo/theory/zod'
 import { CloudError } from '../error'
 import type { ClassOperations } from '../operations'
@@ -39,6 +39,9 @@ const issuedCards = z.object({
   ),
 })
 const linkAnswer = z.object({ code: z.string() })
+
+const byCode = (a: { student_code: string }, b: { student_code: string }) =>
+  compareStudentCodes(a.student_code, b.student_code)
 
 function readClasses(answer: unknown): ClassRow[] {
   return readRows(classRow, answer).map(({ join_code, archived_at, ...row }) => ({
@@ -126,13 +129,15 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
       const answer = await connection.json(
         `/rest/v1/students?select=${columns}&class_id=eq.${enc(classId)}&order=student_code.asc`,
       )
-      return readRows(studentRow, answer).map((row) => ({
-        id: row.id,
-        classId: row.class_id,
-        studentCode: row.student_code,
-        hasParent: typeof row.parent_id === 'string',
-        consents: readConsents(row.consents),
-      }))
+      return readRows(studentRow, answer)
+        .sort(byCode)
+        .map((row) => ({
+          id: row.id,
+          classId: row.class_id,
+          studentCode: row.student_code,
+          hasParent: typeof row.parent_id === 'string',
+          consents: readConsents(row.consents),
+        }))
     },
 
     async addStudents(classId, codes) {
@@ -146,12 +151,14 @@ export function classApi(connection: Connection, { rpc }: Procedures): ClassOper
 
     async issueCards(studentIds) {
       const answer = await connection.invoke('issue-cards', { studentIds })
-      return readAnswer(issuedCards, answer).cards.map((row) => ({
-        studentId: row.student_id,
-        studentCode: row.student_code,
-        joinCode: row.join_code,
-        card: row.card,
-      }))
+      return readAnswer(issuedCards, answer)
+        .cards.sort(byCode)
+        .map((row) => ({
+          studentId: row.student_id,
+          studentCode: row.student_code,
+          joinCode: row.join_code,
+          card: row.card,
+        }))
     },
 
     async createParentLink(studentId) {

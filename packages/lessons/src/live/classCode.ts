@@ -27,3 +27,8 @@ export function joinCodeFromBytes(bytes: Uint8Array): string {
 export function liveChannelName(joinCode: string): string {
   return `ravelo-live-${normalizeJoinCode(joinCode)}`
 }
+
+const naturalOrder = new Intl.Collator('en', { numeric: true, sensitivity: 'base' })
+
+/** Puts s2 before s10. */
+export const compareStudentCodes = naturalOrder.compare

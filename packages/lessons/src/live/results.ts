@@ -1,3 +1,4 @@
+import { compareStudentCodes } from './classCode'
 import { MAX_RESULT_PERCENTS, type Percents } from './message'
 
 export interface ResultsRow {
@@ -13,11 +14,6 @@ export interface ResultsGrid {
   rows: ResultsRow[]
   submittedCount: number
 }
-
-const naturalOrder = new Intl.Collator('en', { numeric: true, sensitivity: 'base' })
-
-/** Puts s2 before s10. */
-export const compareStudentCodes = naturalOrder.compare
 
 export function averagePercent(cells: readonly (number | null)[]): number | null {
   const given = cells.filter((cell) => cell !== null)
