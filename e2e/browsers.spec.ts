@@ -20,9 +20,9 @@ for (const { name, start, packages } of browsers) {
       await child.tabTo(['input', 'Sınıf adı'])
       await child.press(...'3-A Işık', 'Enter')
       await child.untilShown(['h2', '3-A Işık'])
-      await child.enter(['a', 'Ana menü'])
 
-      await child.enter(['a', 'Yol'])
+      await child.click(['a', 'Ana menü'])
+      await child.tap(['a', 'Yol'])
       await child.enter(['a', 'Devam et'])
       await child.enter(['button', 'Başla'])
       await child.enter(['button', 'Ezgiyi çal'])
@@ -32,8 +32,8 @@ for (const { name, start, packages } of browsers) {
       await child.untilShown(['a', 'Yol'])
       await browser.open(`${baseURL}/#yol/hafta-01?adim=11`)
       const hill = '[data-testid=yol-draw-canvas]'
-      const way = [await child.placeOf(hill, 0.1, 0.2), await child.placeOf(hill, 0.9, 0.8)]
-      await child.drag(way, 'touch')
+      const top = await child.placeOf(hill, 0.1, 0.2)
+      await child.drag('touch', top, await child.placeOf(hill, 0.9, 0.8))
       await child.untilShown(step(12))
     } finally {
       await info.attach('the last that was seen', {

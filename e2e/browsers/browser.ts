@@ -20,8 +20,8 @@ export type Moment =
 /** A browser that shows one page. */
 export interface Browser {
   open(address: string): Promise<void>
-  /** Runs a script in the page, and answers what it does, as text. */
-  run(script: string): Promise<string>
+  /** Answers the text that an expression gives in the page. */
+  run(expression: string): Promise<string>
   act(devices: Device[]): Promise<void>
   /** Sets the size of the page. */
   resize(width: number, height: number): Promise<void>

@@ -33,11 +33,11 @@ export async function startFirefox(): Promise<Browser> {
       // Where a page comes from another process, it has no focus yet.
       await send('browsingContext.activate', { context })
     },
-    async run(script) {
+    async run(expression) {
       const answer = await send<{
         result: { value: string }
         exceptionDetails?: { text: string }
-      }>('script.evaluate', { expression: script, target: { context }, awaitPromise: true })
+      }>('script.evaluate', { expression, target: { context }, awaitPromise: false })
       if (answer.exceptionDetails) throw new Error(answer.exceptionDetails.text)
       return answer.result.value
     },

@@ -1,9 +1,9 @@
-import type { Browser, Device, Moment } from './browser'
+import type { Browser, Moment } from './browser'
 
 const PATIENCE_MS = 60_000
 const GLANCE_MS = 50
 const MOST_TABS = 100
-/** A finger takes its time from one spot to the next. */
+const PRESS_MS = 50
 const MOVE_MS = 100
 
 /** Keys as WebDriver writes them; all others are the letters that they print. */
@@ -11,11 +11,6 @@ const keys = {
   Tab: '\uE004',
   Enter: '\uE007',
   Shift: '\uE008',
-  Escape: '\uE00C',
-  ArrowLeft: '\uE012',
-  ArrowUp: '\uE013',
-  ArrowRight: '\uE014',
-  ArrowDown: '\uE015',
 }
 
 /** Something on the page: its selector, and how its name begins. */
@@ -44,7 +39,6 @@ function findThing(selector: string, name: string) {
       isBehind: Boolean(
         focused.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_PRECEDING,
       ),
-      text: element.textContent ?? '',
     }
   }
   return null
@@ -52,23 +46,14 @@ function findThing(selector: string, name: string) {
 
 /** Somebody who uses a browser with a keyboard, and with a mouse or a finger. */
 export class Visitor {
-  readonly browser: Browser
+  private readonly browser: Browser
 
   constructor(browser: Browser) {
     this.browser = browser
   }
 
-  /** Runs a function in the page. It knows nothing but what it is given. */
-  async ask<Given extends unknown[], Answer>(
-    question: (...given: Given) => Answer | Promise<Answer>,
-    ...given: Given
-  ): Promise<Answer> {
-    const answer = `await (${question})(...${JSON.stringify(given)})`
-    return JSON.parse(await this.browser.run(`(async () => JSON.stringify(${answer}) ?? 'null')()`))
-  }
-
   /** Watches until something is to be seen, and answers what. */
-  async until<Seen>(what: string, look: () => Promise<Seen>): Promise<NonNullable<Seen>> {
+  private async until<Seen>(what: string, look: () => Promise<Seen>): Promise<NonNullable<Seen>> {
     for (const start = Date.now(); Date.now() - start < PATIENCE_MS; ) {
       const seen = await look()
       if (seen) return seen
@@ -77,9 +62,9 @@ export class Visitor {
     throw new Error(`In vain somebody waits for ${what}.`)
   }
 
-  look(thing: Thing) {
-    const [selector, name] = typeof thing === 'string' ? [thing, ''] : thing
-    return this.ask(findThing, selector, name)
+  private async look(thing: Thing): Promise<ReturnType<typeof findThing>> {
+    const what = JSON.stringify(typeof thing === 'string' ? [thing, ''] : thing)
+    return JSON.parse(await this.browser.run(`JSON.stringify((${findThing})(...${what}))`))
   }
 
   untilShown(thing: Thing) {
@@ -123,36 +108,24 @@ export class Visitor {
     await this.press('Enter')
   }
 
-  click(thing: Thing): Promise<void> {
-    return this.drag([thing], 'mouse')
+  async click(thing: Thing): Promise<void> {
+    await this.drag('mouse', await this.placeOf(thing))
   }
 
-  tap(thing: Thing): Promise<void> {
-    return this.drag([thing], 'touch')
+  async tap(thing: Thing): Promise<void> {
+    await this.drag('touch', await this.placeOf(thing))
   }
 
-  /** Presses one thing and moves on to the others before it lets go. */
-  async drag(way: (Thing | Spot)[], pointerType: 'mouse' | 'touch' = 'mouse'): Promise<void> {
-    const spots: Spot[] = []
-    for (const stop of way) {
-      spots.push(typeof stop === 'object' && 'x' in stop ? stop : await this.placeOf(stop))
-    }
-    const moves = spots.map(
-      ({ x, y }, index): Moment => ({
-        type: 'pointerMove',
-        x,
-        y,
-        duration: index && MOVE_MS,
-      }),
-    )
+  /** Presses a spot, and moves on to others before it lets go. */
+  async drag(pointerType: 'mouse' | 'touch', start: Spot, ...way: Spot[]): Promise<void> {
     const actions: Moment[] = [
-      moves[0],
+      { type: 'pointerMove', ...start },
       { type: 'pointerDown', button: 0 },
-      { type: 'pause', duration: 50 },
-      ...moves.slice(1),
+      { type: 'pause', duration: PRESS_MS },
+      ...way.map((spot): Moment => ({ type: 'pointerMove', ...spot, duration: MOVE_MS })),
       { type: 'pointerUp', button: 0 },
     ]
-    const hand: Device = { type: 'pointer', id: pointerType, parameters: { pointerType }, actions }
-    await this.browser.act([hand])
+    const parameters = { pointerType }
+    await this.browser.act([{ type: 'pointer', id: pointerType, parameters, actions }])
   }
 }

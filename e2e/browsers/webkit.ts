@@ -12,7 +12,8 @@ export async function startWebkit(): Promise<Browser> {
   })
   const [display] = await once(screen.stdio[3]!, 'data')
   const port = await freePort()
-  const env = { ...process.env, DISPLAY: `:${String(display).trim()}`, LANG: 'tr_TR.UTF-8' }
+  // It speaks the language of the system; this one is English.
+  const env = { ...process.env, DISPLAY: `:${String(display).trim()}`, LC_ALL: 'C' }
   const driver = startProgram('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
 
   const send = async <Answer>(method: string, path: string, body?: object): Promise<Answer> => {
@@ -28,11 +29,8 @@ export async function startWebkit(): Promise<Browser> {
   const { sessionId } = await send<{ sessionId: string }>('POST', '', { capabilities: {} })
   const page = `/${sessionId}`
 
-  const run = (script: string) =>
-    send<string>('POST', `${page}/execute/async`, {
-      script: `const [tell] = arguments; Promise.resolve(${script}).then(tell)`,
-      args: [],
-    })
+  const run = (expression: string) =>
+    send<string>('POST', `${page}/execute/sync`, { script: `return ${expression}`, args: [] })
   return {
     async open(url) {
       await send('POST', `${page}/url`, { url })
