@@ -111,7 +111,7 @@ it.each(['before', 'after'])(
   },
 )
 
-it('sends no older result once there is a newer one', async () => {
+it('neither sends nor reports an older result that fails once there is a newer one', async () => {
   const { results, connect, join } = slowLesson()
   await join()
   const older = student().submit('a1', [0])
@@ -120,6 +120,7 @@ it('sends no older result once there is a newer one', async () => {
   await newer
   results[0]!.fail()
   await older
+  expect(student().errorKey).toBeNull()
   connect()
   expect(results).toHaveLength(2)
   student().leave()

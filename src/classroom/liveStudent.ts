@@ -209,9 +209,10 @@ export const useLiveStudent = create<LiveStudentState>()((set, get) => {
         await transport.send({ t: 'result', activityId, studentCode, percents })
       } catch (failure) {
         result.hasFailed = true
-        if (isOwed()) markRun(activityId, 'failed')
-        if (get().transport === transport) set({ errorKey: errorKeyOf(failure) })
         checkSession()
+        if (!isOwed()) return false
+        markRun(activityId, 'failed')
+        if (get().transport === transport) set({ errorKey: errorKeyOf(failure) })
         return false
       }
       if (!isOwed()) return true
