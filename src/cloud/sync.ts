@@ -13,9 +13,10 @@ interface CloudSyncState extends SyncView {
   /** Makes a new session of the client the current one for all screens. */
   adoptSession(session: CloudSession | null): Promise<void>
   signOut(): Promise<void>
-  /** The backend doesn't know the sign-in any more. The child's drawer is kept, as at a sign-out. */
-  endSession(): Promise<void>
-  /** Asks the backend whether it still knows the sign-in, after it has refused something. */
+  /**
+   * Asks the backend whether it still knows the sign-in, after it has refused something. If it
+   * doesn't, the session ends. The child's drawer is kept, as at a sign-out.
+   */
   checkSession(): Promise<void>
   /** Notes a piece that the backend has yet to store or delete. */
   queuePiece(pieceId: string, change: 'put' | 'delete'): Promise<void>
@@ -65,7 +66,6 @@ export const useCloudSync = create<CloudSyncState>()((set, get) => {
     },
     adoptSession: (session) => whenEnabled((engine) => engine.adoptSession(session)),
     signOut: () => whenEnabled((engine) => engine.signOut()),
-    endSession: () => whenEnabled((engine) => engine.endSession()),
     checkSession: () => whenEnabled((engine) => engine.checkSession()),
     queuePiece: (id, change) => whenEnabled((engine) => engine.queuePiece(id, change)),
     runNow: () => whenEnabled((engine) => engine.runNow()),

@@ -18,7 +18,7 @@ import {
 // put aside in one entry of the settings each.
 
 export const HOLDER = 'drawerHolder'
-export const asideKey = (ownerId: string) => `drawer:${ownerId}`
+const asideKey = (ownerId: string) => `drawer:${ownerId}`
 export const syncStateKey = (userId: string) => `syncState:${userId}`
 
 const NOTES = Object.values(KEPT_SETTINGS)
@@ -43,7 +43,7 @@ export async function readHolder(stores: Stores): Promise<Tablet['holder']> {
 }
 
 /** Undefined for an owner who has none. */
-export async function readAside(stores: Stores, ownerId: string): Promise<Drawer | undefined> {
+async function readAside(stores: Stores, ownerId: string): Promise<Drawer | undefined> {
   const drawer = (await readValue(stores, asideKey(ownerId))) as Drawer | undefined
   return drawer && { ...EMPTY_DRAWER, ...drawer }
 }

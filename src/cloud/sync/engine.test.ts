@@ -53,14 +53,18 @@ function openWindow(
 it('tells a deleted child that it has left, and not that anything waits for it', async () => {
   const left: unknown[] = []
   for (const isDeleted of [false, true]) {
-    const client = { isDeleted: () => isDeleted, listRemotePieces: async () => [] }
+    const client = {
+      isDeleted: () => isDeleted,
+      isSignInKnown: async () => false,
+      listRemotePieces: async () => [],
+    }
     const { engine, status } = openWindow(new Map(), client, undefined, async (_, how) => {
       left.push(how)
       return undefined
     })
     await engine.start(async () => session)
     await expect.poll(status).toBe('synced')
-    await engine.endSession()
+    await engine.checkSession()
   }
   expect(left).toEqual(['signedOut', 'ended', 'signedOut', 'signedOut'])
 })

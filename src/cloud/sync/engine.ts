@@ -116,12 +116,10 @@ export class SyncEngine {
     return this.leave('signedOut')
   }
 
-  /** The backend doesn't know the sign-in any more. */
-  endSession(): Promise<void> {
-    return this.leave(this.howEnded())
-  }
-
-  /** After a refusal: a lost card was replaced, or the backend went back to a copy. */
+  /**
+   * Ends the session if the backend doesn't know it any more. After a refusal that may be so: a lost
+   * card was replaced, or the backend went back to a copy.
+   */
   async checkSession(): Promise<void> {
     // Somebody may be just signing in.
     await this.turn
@@ -130,7 +128,8 @@ export class SyncEngine {
     const isKnown = await this.parts.client.isSignInKnown().catch(() => true)
     // By now the client may have dropped the refused session, or have that of the next child.
     const { userId } = this.parts.client.getSession() ?? session
-    if (!isKnown && this.session === session && userId === session.userId) await this.endSession()
+    if (!isKnown && this.session === session && userId === session.userId)
+      await this.leave(this.howEnded())
   }
 
   /** A piece was saved or deleted. */
