@@ -180,6 +180,7 @@ function ProgramRound({ env, level, pool }: RoundProps) {
           heading={t('e4c.program.poster')}
           entries={entries}
           count={count}
+          titleOf={titleOf}
           itemOf={itemOf}
         />
       </div>

@@ -1,8 +1,7 @@
 import { stoneColorVar } from '@tuvo/ui'
 import { Cut, starPath } from '@tuvo/ui/drawing/cut'
 import { boxPath, SHEET_INK, Stroke } from '@tuvo/ui/drawing/games'
-import { useTranslation } from 'react-i18next'
-import { type TunePoolItem, tuneItemLabel } from '../../kit'
+import type { TunePoolItem } from '../../kit'
 import {
   LOUDNESSES,
   type Loudness,
@@ -71,7 +70,7 @@ function shortTitle(title: string): string {
   return letters.length > MAX_LETTERS ? `${letters.slice(0, MAX_LETTERS - 1).join('')}…` : title
 }
 
-/** The name of a child's own piece is never cut: a long one takes two lines. */
+/** Only the name of a child's own piece may take two lines. What is still too long is cut. */
 function titleLines(title: string, isOwn: boolean): string[] {
   const lines = isOwn && title.length > MAX_LETTERS && title.match(TWO_LINES)?.slice(1)
   return (lines || [title]).map(shortTitle)
@@ -80,12 +79,12 @@ function titleLines(title: string, isOwn: boolean): string[] {
 interface TicketProps {
   n: number
   entry?: ProgrammeEntry
+  title: string
   item?: TunePoolItem
 }
 
-function Ticket({ n, entry, item }: TicketProps) {
-  const { t } = useTranslation()
-  const name = item ? titleLines(tuneItemLabel(t, item), item.kind !== 'starter') : []
+function Ticket({ n, entry, title, item }: TicketProps) {
+  const name = titleLines(title, item?.kind !== 'starter')
   return (
     <g
       className={entry ? 'poster-ticket' : 'poster-ticket is-empty'}
@@ -140,11 +139,12 @@ interface PosterProps {
   heading: string
   entries: ProgrammeEntry[]
   count: number
+  titleOf: (entry: ProgrammeEntry) => string
   itemOf: (entry: ProgrammeEntry) => TunePoolItem | undefined
 }
 
 /** The concert's poster: a ticket for each piece, with its colours and how it will be played. */
-export function ProgramPoster({ heading, entries, count, itemOf }: PosterProps) {
+export function ProgramPoster({ heading, entries, count, titleOf, itemOf }: PosterProps) {
   const width = 2 * EDGE + count * TICKET + (count - 1) * BETWEEN
   const pennants = count * 4
   const pennant = (width - 16) / pennants
@@ -181,6 +181,7 @@ export function ProgramPoster({ heading, entries, count, itemOf }: PosterProps) 
           key={index}
           n={index + 1}
           entry={entries[index]}
+          title={entries[index] ? titleOf(entries[index]) : ''}
           item={entries[index] && itemOf(entries[index])}
         />
       ))}
