@@ -1,5 +1,5 @@
 import * as z from '@tuvo/theory/zod'
-import { getSetting, putSetting, removeSetting } from '../db'
+import { getSetting, replaceDeviceSetting } from '../db'
 
 const SESSION_KEY = 'cloudSession'
 
@@ -42,7 +42,6 @@ export interface SessionStore {
 
 export const cloudSessionStore: SessionStore = {
   load: async () => sessionSchema.safeParse(await getSetting(SESSION_KEY)).data ?? null,
-  // If a full device refuses the session, at least that of the child before is removed: else it
-  // would come back at the next start.
-  save: async (session) => (await putSetting(SESSION_KEY, session)) || removeSetting(SESSION_KEY),
+  // Whatever happens, the session of the child before must not come back at the next start.
+  save: (session) => replaceDeviceSetting(SESSION_KEY, session),
 }

@@ -16,7 +16,7 @@ export {
   putSetting,
   putSettings,
   readSettings,
-  removeSetting,
+  replaceDeviceSetting,
   type SettingsEntry,
 } from './settings'
 export { changeTogether, type Stores } from './together'

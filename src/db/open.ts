@@ -91,16 +91,19 @@ export function giveUpDatabase(): void {
 
 function hasDatabases(): boolean {
   try {
-    return !isGivenUp && Boolean(globalThis.indexedDB)
+    return Boolean(globalThis.indexedDB)
   } catch {
     // Some browsers throw at the mere question where a site may store nothing.
     return false
   }
 }
 
-/** Opens the database at the first call; answers nothing where the browser has none. */
-export function openAppDb(): Promise<IDBPDatabase> | undefined {
-  if (!hasDatabases()) return undefined
+/**
+ * Opens the database at the first call; answers nothing where the browser has none. One that was
+ * given up can only be used for what belongs to the device (`isForDevice`).
+ */
+export function openAppDb(isForDevice = false): Promise<IDBPDatabase> | undefined {
+  if ((isGivenUp && !isForDevice) || !hasDatabases()) return undefined
   connection ??= connect()
   return connection
 }

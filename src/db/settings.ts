@@ -1,4 +1,5 @@
-import { changeRecord, deleteRecord, putRecord, putRecords, readRange, readRecord } from './records'
+import { openAppDb } from './open'
+import { changeRecord, putRecord, putRecords, readRange, readRecord, writeRecord } from './records'
 
 export interface SettingsEntry {
   id: string
@@ -37,6 +38,16 @@ export function changeSetting(key: string, change: (value: unknown) => unknown):
   })
 }
 
-export function removeSetting(key: string): Promise<boolean> {
-  return deleteRecord('settings', key)
+/**
+ * Replaces a value that belongs to the device, even if the database was given up. If there is no
+ * room for the new value, at least the old one goes.
+ */
+export async function replaceDeviceSetting(key: string, value: unknown): Promise<void> {
+  try {
+    const db = await openAppDb(true)
+    const entry: SettingsEntry = { id: key, value }
+    if (db) await writeRecord(db, 'settings', entry).catch(() => db.delete('settings', key))
+  } catch (error) {
+    console.warn('IndexedDB settings yazılamadı:', error)
+  }
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { putSetting, removeSetting } from '../../db'
+import { putSetting } from '../../db'
 import { localClassSource as classes } from './local'
 
 const codesOf = async (classId: string) =>
@@ -7,7 +7,7 @@ const codesOf = async (classId: string) =>
 const namesOf = (list: { name: string }[]) => list.map(({ name }) => name)
 
 test('of changes made at once none is lost', async () => {
-  await removeSetting('teacherClasses')
+  await putSetting('teacherClasses', undefined)
   const [first, second] = await Promise.all([
     classes.createClass('  2-A  ', 'kutu', 'intl'),
     classes.createClass('b'.repeat(70), 'tamkoma', 'mars'),

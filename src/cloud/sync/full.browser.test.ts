@@ -6,6 +6,7 @@ import { KEPT, keep, readKept, whenKept } from '../../drawer'
 import { MEDIA_CACHE } from '../../offline/mediaCache'
 import { useEditorStore } from '../../store/editor'
 import { whenDraftSaved } from '../../store/editorDraft'
+import { type CloudSession, cloudSessionStore } from '../session'
 import { handOverTablet } from './tablet'
 
 const editor = () => useEditorStore.getState()
@@ -75,4 +76,19 @@ test('where nothing can be put away, the next child gets an empty tablet for its
   expect(localStorage.getItem(KEPT.tunes)).toBe('["a"]')
   const draft = await (await openDB('tuvo-ravelo')).get('draft', 'current')
   expect(draft.piece.title).toBe("Ayşe'nin")
+})
+
+test('on a tablet without room the session of the child before never comes back', async () => {
+  const database = await openDB('tuvo-ravelo')
+  const keptAfterSignIn = async (userId: string) => {
+    await cloudSessionStore.save({ userId } as CloudSession)
+    return (await database.get('settings', 'cloudSession'))?.value
+  }
+  await signIn('ayse')
+  isFull = true
+  await signIn('baris')
+  isFull = false
+  expect(await keptAfterSignIn('baris')).toEqual({ userId: 'baris' })
+  isFull = true
+  expect(await keptAfterSignIn('cem')).toBeUndefined()
 })
