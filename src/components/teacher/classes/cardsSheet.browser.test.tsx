@@ -18,7 +18,9 @@ test.each(['2a-', '2026-2A-01', 'OGRENCI-2026-2-A-01'])(
     await page.viewport(PAPER.width, PAPER.height)
     await cdp().send('Emulation.setEmulatedMedia', { media: 'print' })
     const cards = Array.from({ length: 8 }, (_, at) => ({
-      ...{ studentCode: `${code}${at}`, joinCode: 'WM4WMG', card: 'GAWXG4' },
+      studentCode: `${code}${at}`,
+      joinCode: 'WM4WMG',
+      card: 'GAWXG4',
     }))
     const { container } = await render(<CardsSheet cards={cards} onDismiss={() => {}} />)
     expect(container.scrollHeight).toBeLessThan(PAPER.height)
