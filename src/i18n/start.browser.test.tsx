@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { changeLanguage, initI18n, loadBundles } from '.'
+import { changeLanguage, initI18n, loadBundles, loadLanguage } from '.'
 
 function Lines() {
   const { t } = useTranslation()
@@ -33,7 +33,8 @@ test("the games' lines join Zunu's own, and both follow a change of language", a
     'Make your own beat!',
     'yol.say.nothing',
   ])
-  expect(await changeLanguage('tr')).toBe(true)
+  expect(await loadLanguage('tr')).toBe(true)
+  await changeLanguage('tr')
   await expect.element(page.getByText('Oku ve yap!')).toBeVisible()
   expect(lines()[2]).toBe('Kendi ritmini yap!')
 })

@@ -75,10 +75,10 @@ export async function loadBundles(): Promise<void> {
 let wanted: Locale | undefined
 
 /**
- * Switches every text to a language once all its texts are there, and answers whether it did. Of
- * several choices the last one counts, even where an earlier one loads longer.
+ * Loads all texts of a language that was chosen, and answers whether it can be shown now. Of several
+ * choices the last one counts, even where an earlier one loads longer.
  */
-export async function changeLanguage(language: Locale): Promise<boolean> {
+export async function loadLanguage(language: Locale): Promise<boolean> {
   wanted = language
   try {
     await addAllTexts(language)
@@ -86,8 +86,11 @@ export async function changeLanguage(language: Locale): Promise<boolean> {
     console.warn('Metinler yüklenemedi:', error)
     return false
   }
-  if (wanted !== language) return false
+  return wanted === language
+}
+
+/** Switches every shown text to a language whose texts are there. */
+export async function changeLanguage(language: Locale): Promise<void> {
   await i18next.changeLanguage(language)
   document.documentElement.lang = language
-  return true
 }

@@ -2,7 +2,7 @@ import * as s from '@tuvo/lessons/schema'
 import { defaultNamingFor, type Locale, type Region, regionForLanguage } from '@tuvo/theory'
 import { create } from 'zustand'
 import { getSetting, putSetting } from '../db'
-import { changeLanguage, uiLanguage } from '../i18n'
+import { changeLanguage, loadLanguage, uiLanguage } from '../i18n'
 import { safeStorage } from '../platform'
 import { TEMA_KEY, useThemeStore } from '../tema'
 
@@ -66,7 +66,9 @@ export const usePrefs = create<PrefsState>()((set, get) => {
   return {
     ...withEffective(defaults),
     async setLanguage(language) {
-      if (await changeLanguage(language)) save({ language })
+      if (!(await loadLanguage(language))) return
+      save({ language })
+      await changeLanguage(language)
     },
     setNaming: (naming) => save({ naming }),
     setRegion: (region) => save({ region }),
