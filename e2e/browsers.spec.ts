@@ -29,7 +29,7 @@ for (const { name, start, packages } of browsers) {
       await child.untilShown(step(2))
 
       await browser.open(`${baseURL}/#menu`)
-      await child.untilShown(['a', 'Yol'])
+      await child.untilShown(['a', 'Ayarlar'])
       await browser.open(`${baseURL}/#yol/hafta-01?adim=11`)
       const hill = '[data-testid=yol-draw-canvas]'
       const top = await child.placeOf(hill, 0.1, 0.2)
