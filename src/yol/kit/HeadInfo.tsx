@@ -114,10 +114,14 @@ export function HeadSlot({ slot, children }: { slot: HeadSlotName; children: Rea
     element.className = 'rv-head-slot'
     return element
   })
+  // The frame knows its places only after the first render. Until then the children wait: Safari
+  // would keep the room free that they had taken here.
+  const [isFrameReady, setIsFrameReady] = useState(false)
+  useLayoutEffect(() => setIsFrameReady(true), [])
   useLayoutEffect(() => {
     const home = outlet ?? place.current
-    home?.append(carrier)
-  }, [outlet, carrier])
+    if (isFrameReady) home?.append(carrier)
+  }, [outlet, carrier, isFrameReady])
   useLayoutEffect(() => () => carrier.remove(), [carrier])
   return (
     <>

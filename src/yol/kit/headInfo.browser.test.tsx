@@ -37,8 +37,13 @@ test('what moves into the header and back stays the same, with all it holds', as
   await expect.element(field).toHaveValue('Zunu')
 })
 
-test('the verdict finds its place on every screen', async () => {
+test('the verdict finds its place on every screen, and takes no other room before', async () => {
   await page.viewport(600, 800)
+  const filled: Node[] = []
+  const observer = new MutationObserver((changes) =>
+    filled.push(...changes.map(({ target }) => target)),
+  )
+  observer.observe(document.body, { childList: true, subtree: true })
   await render(
     <HeadInfoProvider>
       <header>
@@ -55,6 +60,8 @@ test('the verdict finds its place on every screen', async () => {
   const place = () =>
     page.getByText('Tekrar dene').element().closest('header, main, footer')?.tagName
   await expect.poll(place).toBe('HEADER')
+  observer.disconnect()
+  expect(filled.filter((element) => page.getByRole('main').element().contains(element))).toEqual([])
   await page.viewport(1200, 800)
   await expect.poll(place).toBe('FOOTER')
   await page.viewport(600, 800)
