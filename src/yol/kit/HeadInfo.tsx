@@ -28,6 +28,8 @@ interface RoundTask {
 
 interface HeadFrame {
   outlets: Outlets
+  /** False in the first render, which knows no outlets yet. */
+  isReady: boolean
   /** Offers a place for the content of a slot, until the answered function is called. */
   offerOutlet(slot: HeadSlotName, element: HTMLElement): () => void
   /** What the round of a game asks. */
@@ -46,10 +48,12 @@ export function HeadInfoProvider({ children }: { children: ReactNode }) {
     // Another place may have taken over before this one goes.
     return () => setOutlets((now) => (now[slot] === element ? { ...now, [slot]: undefined } : now))
   }, [])
+  const [isReady, setIsReady] = useState(false)
+  useLayoutEffect(() => setIsReady(true), [])
   const [task, setTask] = useState<RoundTask>()
   const frame = useMemo(
-    () => ({ outlets, offerOutlet, task, setTask }),
-    [outlets, offerOutlet, task],
+    () => ({ outlets, isReady, offerOutlet, task, setTask }),
+    [outlets, isReady, offerOutlet, task],
   )
   return <HeadContext value={frame}>{children}</HeadContext>
 }
@@ -107,21 +111,20 @@ export function HeadInfo({ part, isNarrow = false }: HeadInfoProps) {
  * turned.
  */
 export function HeadSlot({ slot, children }: { slot: HeadSlotName; children: ReactNode }) {
-  const outlet = useContext(HeadContext)?.outlets[slot]
+  const frame = useContext(HeadContext)
+  const outlet = frame?.outlets[slot]
+  const isReady = frame?.isReady ?? true
   const place = useRef<HTMLDivElement>(null)
   const [carrier] = useState(() => {
     const element = document.createElement('div')
     element.className = 'rv-head-slot'
     return element
   })
-  // The frame knows its places only after the first render. Until then the children wait: Safari
-  // would keep the room free that they had taken here.
-  const [isFrameReady, setIsFrameReady] = useState(false)
-  useLayoutEffect(() => setIsFrameReady(true), [])
   useLayoutEffect(() => {
     const home = outlet ?? place.current
-    if (isFrameReady) home?.append(carrier)
-  }, [outlet, carrier, isFrameReady])
+    // Safari would keep the room free that the children had taken here before they moved.
+    if (isReady) home?.append(carrier)
+  }, [outlet, carrier, isReady])
   useLayoutEffect(() => () => carrier.remove(), [carrier])
   return (
     <>
