@@ -152,3 +152,17 @@ test('a finger that comes down beside the stones selects no text', async ({ page
   await page.getByTestId('yol-bubble').dblclick()
   expect(await page.evaluate(() => String(getSelection()))).toBe('')
 })
+
+test('whoever leaves as soon as the next step is there comes where the link leads', async ({
+  page,
+}) => {
+  await page.goto('/#yol/hafta-01?adim=1')
+  await page.getByRole('button', { name: 'Ezgiyi çal' }).click()
+  await page.evaluate(() => {
+    const number = document.querySelector('[data-testid=yol-step-no]')!
+    new MutationObserver(() => {
+      location.hash = '#menu'
+    }).observe(number, { characterData: true, childList: true, subtree: true })
+  })
+  await expect(page.getByTestId('menu-page')).toBeVisible()
+})

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 import { placeHash } from '../../address'
 import { replaceHash } from '../../platform'
 import { keepStepsDone, readStepsDone } from '../../store/begunLessons'
@@ -21,7 +21,8 @@ export function useKeptPlace(
   position: number,
   isHomework: boolean,
 ): void {
-  useEffect(() => {
+  // Before the step is seen, as it would undo a link that is pressed right then.
+  useLayoutEffect(() => {
     if (week !== undefined) replaceHash(placeHash(week, position, isHomework))
   }, [week, position, isHomework])
 }
