@@ -142,14 +142,23 @@ it('sends all that is missing once the backend has gone back to a copy', async (
   expect(conflicts()).toEqual([])
 })
 
-it.each(['comes', 'gets lost'])(
-  'deletes a piece again that arrives after another window has deleted it, and whose answer %s',
-  async (answer) => {
+it.each([
+  ['comes', 'first'],
+  ['gets lost', 'first'],
+  ['comes', 'second'],
+  ['gets lost', 'second'],
+])(
+  'deletes a piece again that arrives after its deletion: the answer %s during the %s sign-in',
+  async (answer, account) => {
     const settings = new Map<string, unknown>()
     const pieces = new Map([['a', buildLibraryRecord({ ...firstPiece(), id: 'a' }, 0)]])
     const remote = new Set<string>()
+    const signedIn = (userId: string) =>
+      ({ userId, role: 'student', student: { studentId: 'child' } }) as CloudSession
+    let child = signedIn('first')
     let arrive = () => {}
     const client: Partial<SyncParts['client']> = {
+      getSession: () => child,
       isSignInKnown: async () => true,
       listRemotePieces: async () => [],
       pushPiece: ({ id }) =>
@@ -162,26 +171,34 @@ it.each(['comes', 'gets lost'])(
         }),
       deleteRemotePiece: async (id) => void remote.delete(id),
     }
-    const read = async (id: string) => pieces.get(id) ?? null
-    const windows = [
-      openWindow(settings, client, read),
-      openWindow(settings, client, read),
-    ] as const
-    for (const { engine, status } of windows) {
-      await engine.start(async () => session)
-      await expect.poll(status).toBe('synced')
-    }
-    await windows[0].engine.queuePiece('a', 'put')
+    const open = () =>
+      openWindow(
+        settings,
+        client,
+        async (id) => pieces.get(id) ?? null,
+        async (next) => {
+          const state = settings.get('syncState:first')
+          settings.delete('syncState:first')
+          if (state) settings.set(`syncState:${next!.userId}`, state)
+          return undefined
+        },
+      )
+    const { engine, status } = open()
+    await engine.start(async () => child)
+    await expect.poll(status).toBe('synced')
+    await engine.queuePiece('a', 'put')
     await expect
-      .poll(() => settings.get('syncState:teacher'))
+      .poll(() => settings.get('syncState:first'))
       .toMatchObject({ sent: { a: [expect.any(String)] } })
+    child = signedIn(account)
+    await engine.adoptSession(child)
     pieces.clear()
-    await windows[1].engine.queuePiece('a', 'delete')
-    await expect.poll(windows[1].status).toBe('synced')
+    await engine.queuePiece('a', 'delete')
+    const other = open()
+    await other.engine.start(async () => child)
+    await expect.poll(other.status).toBe('synced')
     arrive()
-    await expect.poll(windows[0].status).toBe(answer === 'comes' ? 'synced' : 'offline')
-    await windows[0].engine.runNow()
-    expect([...remote]).toEqual([])
+    await expect.poll(() => [...remote]).toEqual([])
   },
 )
 

@@ -69,6 +69,9 @@ export function canSyncPieces(session: CloudSession | null): session is CloudSes
   return session?.role === 'student' || session?.role === 'teacher'
 }
 
+/** A child has a new account after each sign-in. */
+const ownerIdOf = ({ userId, student }: CloudSession) => student?.studentId ?? userId
+
 /** A short text that is the same for the same piece, as the backend keeps it. */
 function signatureOf({ title, file, editor }: LibraryRecord): string {
   const bytes = new TextEncoder().encode(JSON.stringify([cutText(title, 60), file, editor]))
@@ -199,13 +202,12 @@ export class SyncEngine {
     how: Leaving = session ? 'signedOut' : this.howEnded(),
   ): Promise<void> {
     await this.changed
-    const { userId = '', student } = session ?? {}
     const owner = canSyncPieces(session)
-      ? { userId, ownerId: student?.studentId ?? userId }
+      ? { userId: session.userId, ownerId: ownerIdOf(session) }
       : undefined
     const holder = await this.parts.handOver(owner, how)
     this.session = session
-    this.state = owner ? await this.readState(userId) : EMPTY_SYNC_STATE
+    this.state = owner ? await this.readState(owner.userId) : EMPTY_SYNC_STATE
     this.hasCompared = false
     this.parts.show({
       session,
@@ -267,6 +269,11 @@ export class SyncEngine {
   /** Notes an answer of the backend, unless another child has signed in meanwhile. */
   private async note(session: CloudSession, update: Update): Promise<void> {
     if (this.isCurrent(session)) await this.change(update)
+  }
+
+  /** Notes what became of an upload, also if its child has signed in anew meanwhile. */
+  private async noteUpload(session: CloudSession, update: Update): Promise<void> {
+    if (this.session && ownerIdOf(this.session) === ownerIdOf(session)) await this.change(update)
   }
 
   private async flush(session: CloudSession): Promise<SyncStatus> {
@@ -335,7 +342,7 @@ export class SyncEngine {
     const result = await this.parts.client.pushPiece(record, baseRevision).catch(async (error) => {
       // Another device has deleted the piece in the backend.
       if (isCloudError(error, 'conflict') && baseRevision !== null) return null
-      await this.note(session, (state) => noteUnanswered(state, entry, signature))
+      await this.noteUpload(session, (state) => noteUnanswered(state, entry, signature))
       throw error
     })
     if (!result) {
@@ -343,7 +350,9 @@ export class SyncEngine {
       return this.note(session, (state) => learnRevision(state, id, null))
     }
     if (result.kind === 'ok')
-      return this.note(session, (state) => noteArrived(state, entry, result.revision, signature))
+      return this.noteUpload(session, (state) =>
+        noteArrived(state, entry, result.revision, signature),
+      )
     // Revisions only grow, so the backend has gone back to a copy.
     if (baseRevision !== null && result.remoteRevision <= baseRevision) return this.catchUp(session)
 
