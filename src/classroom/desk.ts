@@ -19,13 +19,14 @@ interface DeskState {
   stepIndex: number
   /** The classroom board stands in the place of the desk. */
   board: boolean
-  /** The class whose homework has failed after the teacher had turned to something else. */
-  unservedClassId: string | null
+  /** The classes whose homework has failed after the teacher had turned to something else. */
+  unservedClassIds: readonly string[]
 
   setTab(tab: TeacherTab): void
   selectClass(classId: string | null): void
   setBoard(board: boolean): void
-  setUnservedClass(classId: string | null): void
+  addUnservedClass(classId: string): void
+  forgetUnservedClass(classId: string): void
   /** Does nothing without a pack. */
   setStep(index: number): void
   /** Loads the remembered week, the first time it is called. */
@@ -67,12 +68,17 @@ export const useDesk = create<DeskState>()((set, get) => {
     packStatus: 'idle',
     stepIndex: 0,
     board: false,
-    unservedClassId: null,
+    unservedClassIds: [],
 
     setTab: (tab) => set({ tab }),
     selectClass: (selectedClassId) => set({ selectedClassId }),
     setBoard: (board) => set({ board }),
-    setUnservedClass: (unservedClassId) => set({ unservedClassId }),
+    addUnservedClass: (classId) =>
+      set(({ unservedClassIds }) => ({ unservedClassIds: [...unservedClassIds, classId] })),
+    forgetUnservedClass: (classId) =>
+      set(({ unservedClassIds }) => ({
+        unservedClassIds: unservedClassIds.filter((id) => id !== classId),
+      })),
     setStep: (index) =>
       set(({ pack }) =>
         pack?.steps.length ? { stepIndex: clamp(index, 0, pack.steps.length - 1) } : {},

@@ -47,9 +47,9 @@ function TabName({ tab }: { tab: TeacherTab }) {
 
 export function Dashboard({ source }: { source: ClassSource }) {
   const { t } = useTranslation()
-  const { tab, setTab, board, setBoard, unservedClassId } = useDesk()
+  const { tab, setTab, board, setBoard, unservedClassIds } = useDesk()
   const { classes, hasFailed, reload } = useClassList(source)
-  const unserved = classes?.find(({ id }) => id === unservedClassId)
+  const unserved = classes?.filter(({ id }) => unservedClassIds.includes(id))
   const resume = useLiveTeacher((state) => state.resume)
   useEffect(() => {
     if (source.mode === 'local') void resume()
@@ -80,11 +80,11 @@ export function Dashboard({ source }: { source: ClassSource }) {
           {t('cloud.error.server')}
         </p>
       )}
-      {unserved && (
-        <p className="rv-notice" role="alert">
-          {t('odev.assign.unsent', { name: unserved.name })}
+      {unserved?.map(({ id, name }) => (
+        <p key={id} className="rv-notice" role="alert">
+          {t('odev.assign.unsent', { name })}
         </p>
-      )}
+      ))}
       <Tabs
         label={t('teacher.tabsLabel')}
         tabs={TEACHER_TABS.map((value) => ({

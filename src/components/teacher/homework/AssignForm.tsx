@@ -1,6 +1,6 @@
 import { COURSE_WEEKS } from '@tuvo/lessons'
 import { Button } from '@tuvo/ui'
-import { type FormEvent, useRef, useState } from 'react'
+import { type FormEvent, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { TaughtStudent } from '../../../classroom/classes'
 import { useDesk } from '../../../classroom/desk'
@@ -46,11 +46,13 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
   const language = useUiLanguage()
   const titles = useWeekTitles()
   const { message, busy, run, setMessage } = useAction()
-  const { unservedClassId, setUnservedClass } = useDesk()
+  const { addUnservedClass, forgetUnservedClass } = useDesk()
   const form = useRef<HTMLFormElement>(null)
   const [picked, setPicked] = useState<readonly string[]>([])
   const { week, who, note, due } = homework
   const change = (part: Partial<Homework>) => onChange({ ...homework, ...part })
+  // A teacher who leaves the form of a class needn't be sent to it any more.
+  useEffect(() => () => forgetUnservedClass(classId), [forgetUnservedClass, classId])
 
   const weekLabel = (n: number) => {
     const title = titles.get(n)?.title[language]
@@ -65,11 +67,11 @@ function ClassForm({ classId, students, homework, onChange }: ClassFormProps) {
       setMessage({ key: 'odev.assign.pickSome', kind: 'error' })
       return
     }
-    if (unservedClassId === classId) setUnservedClass(null)
+    forgetUnservedClass(classId)
     const ids = who === 'all' ? null : picked
     const count = await run(() => cloudClient.assignHomework(classId, ids, week, note, due || null))
     if (count !== undefined) setMessage({ key: 'odev.assign.sent', values: { count }, kind: 'ok' })
-    else if (!form.current) setUnservedClass(classId)
+    else if (!form.current) addUnservedClass(classId)
   }
 
   return (

@@ -70,32 +70,37 @@ test("a late answer isn't shown for another class", async () => {
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).not.toBeInTheDocument()
 })
 
-test('a teacher who has turned away learns which class has not got its homework', async () => {
-  let fail = (_: Error) => {}
+test('a teacher who has turned away learns which classes have not got their homework', async () => {
+  const fail: ((reason: Error) => void)[] = []
   const assign = vi.spyOn(cloudClient, 'assignHomework')
-  assign.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  assign.mockImplementation(() => new Promise((_, reject) => fail.push(reject)))
   const listClasses = async () => classes
   useDesk.setState({ tab: 'homework' })
   await render(<Dashboard source={{ ...source, listClasses }} />)
   const tab = (name: string) => page.getByRole('tab', { name })
-  await button('Ödevi gönder').click()
-  await tab('Setler').click()
-  fail(new CloudError('offline'))
-  const alert = page.getByText('2-A: Ödev gönderilemedi.', { exact: false })
-  await expect.element(alert).toBeVisible()
-
-  // Another class's success takes nothing back, its own does.
-  assign.mockResolvedValue(2)
-  await tab('Ödevler').click()
   const chosen = page.getByRole('combobox', { name: 'Sınıf' })
+  const alertOf = (name: string) => page.getByText(`${name}: Ödev gönderilemedi.`, { exact: false })
+  await button('Ödevi gönder').click()
   await chosen.selectOptions('3-B')
   await button('Ödevi gönder').click()
-  await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
-  await expect.element(alert).toBeVisible()
-  await chosen.selectOptions('2-A')
+  await tab('Setler').click()
+  for (const end of fail) end(new CloudError('offline'))
+  await expect.element(alertOf('2-A')).toBeVisible()
+  await expect.element(alertOf('3-B')).toBeVisible()
+
+  // Once a class has its homework, its own notice goes.
+  assign.mockResolvedValue(2)
+  await tab('Ödevler').click()
   await button('Ödevi gönder').click()
   await expect.element(page.getByText('2 öğrenciye gönderildi.')).toBeVisible()
-  await expect.element(alert).not.toBeInTheDocument()
+  await expect.element(alertOf('3-B')).not.toBeInTheDocument()
+  await expect.element(alertOf('2-A')).toBeVisible()
+
+  // It also goes once the teacher has been at the class and decided otherwise.
+  await chosen.selectOptions('2-A')
+  await expect.element(alertOf('2-A')).toBeVisible()
+  await button('Verilenler').click()
+  await expect.element(alertOf('2-A')).not.toBeInTheDocument()
 })
 
 test('the list begins with the latest week, and knows who has left', async () => {
