@@ -1,6 +1,6 @@
 import * as z from '@tuvo/theory/zod'
 import type { Stores } from '../db'
-import { KEPT_SETTINGS } from './keys'
+import { KEPT, KEPT_SETTINGS } from './keys'
 import {
   canLeave,
   contentOf,
@@ -60,6 +60,12 @@ export async function isLeftBehind(stores: Stores, piece: StoredPiece): Promise<
 /** The parts of a drawer that the stores of the database don't hold, or in another form. */
 type Beside = Pick<Drawer, 'kept' | 'open'>
 
+/** On a tablet that was too full to note who has signed in: the child whose path lies there. */
+function ownerOfPath({ kept }: Beside, next: Owner | undefined): Tablet['holder'] {
+  const ownerId = kept[KEPT.owner]
+  return ownerId && ownerId !== next?.ownerId ? { ownerId, userId: ownerId } : undefined
+}
+
 /** The tablet as it is, with the drawers of its holder and of the next one. */
 async function readTablet(
   stores: Stores,
@@ -117,7 +123,7 @@ export async function handOver(
   how: Leaving,
   readBeside: () => Beside,
 ): Promise<HandOver> {
-  const holder = await readHolder(stores)
+  const holder = (await readHolder(stores)) ?? ownerOfPath(readBeside(), next)
   const isHere = holder !== undefined && !holder.left
   // Most starts change nothing, and needn't read the rest.
   if (next ? isHere && holder.userId === next.userId : !canLeave(holder, how))

@@ -1,7 +1,7 @@
 import { buildLibraryRecord, firstPiece } from '@tuvo/kiremo'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { deleteRecord, getSetting, listPieceRecords, putRecord, putSetting } from '../../db'
-import { KEPT, keep, readKept } from '../../drawer'
+import { KEPT, keep, keepText, readKept } from '../../drawer'
 import { useEditorStore } from '../../store/editor'
 import { handOverTablet } from './tablet'
 
@@ -83,3 +83,17 @@ test('a piece that moved aside for one which is gone again has its own id back',
   // The backend has it already.
   expect(await getSetting('syncState:cem')).toMatchObject({ queue: [] })
 })
+
+test.each(['at the next start', 'when the next child comes'])(
+  'what a child has made whose sign-in could not be noted is put aside %s',
+  async (when) => {
+    await deleteRecord('settings', 'drawerHolder')
+    keepText(KEPT.owner, 'deniz')
+    keep(KEPT.tunes, [when])
+    if (when === 'at the next start') await handOverTablet(undefined, 'gone')
+    await signIn('baris')
+    expect(readKept(KEPT.tunes)).not.toEqual([when])
+    await signIn('deniz')
+    expect(readKept(KEPT.tunes)).toEqual([when])
+  },
+)
