@@ -1,6 +1,7 @@
 import { stepSecondsFor } from '@tuvo/dsp'
 import { noteAt, type Piece, type PieceNote } from '@tuvo/kiremo'
 import { useEditorStore } from '../../../store/editor'
+import { UNDO_LIMIT } from '../../../store/editorHistory'
 import { type PadPress, recordPadPress, recordPadRelease } from './recording'
 
 const editor = useEditorStore.getState
@@ -22,6 +23,8 @@ function noteOf({ p, step }: PadPress): PieceNote | undefined {
  */
 export function makeRecorder() {
   const held = new Map<number, { press: PadPress; note?: PieceNote }>()
+  /** The piece as it was before the pads began to write. */
+  let song: Piece | undefined
   let lastWritten: Piece | undefined
   let lastPressSec = 0
 
@@ -32,10 +35,14 @@ export function makeRecorder() {
 
   return {
     press(p: number, step: number, nowSec: number) {
-      const before = editor().piece
+      const { piece: before, undoStack } = editor()
       const { piece, press } = recordPadPress(before, p, step, nowSec)
       const loopSec = before.time.cycleSteps * stepSecondsFor(before)
-      write(piece, before === lastWritten && nowSec - lastPressSec < loopSec)
+      if (before !== lastWritten) song = before
+      // However often the child has paused, its song must not fall out of undo.
+      const isSongNextToGo = undoStack.length === UNDO_LIMIT && undoStack[0] === song
+      const goesOn = nowSec - lastPressSec < loopSec || isSongNextToGo
+      write(piece, before === lastWritten && goesOn)
       lastPressSec = nowSec
       held.set(p, { press, note: noteOf(press) })
     },
