@@ -15,6 +15,17 @@ export function replaceHash(hash: string): void {
   window.history.replaceState(null, '', hash)
 }
 
+/**
+ * Does something and then opens another screen, unless the child has left this one meanwhile.
+ * Answers whether it could be done.
+ */
+export async function goOnceDone(hash: string, act: () => Promise<boolean>): Promise<boolean> {
+  const before = currentHash()
+  const isDone = await act()
+  if (isDone && currentHash() === before) window.location.hash = hash
+  return isDone
+}
+
 export function useHash(): string {
   return useSyncExternalStore(subscribeHash, currentHash)
 }

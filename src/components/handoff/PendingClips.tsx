@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { type PendingClips as Clips, savePendingImport, usePendingImport } from '../../handoff'
 import { useUiLanguage } from '../../i18n'
 import { MAX_TITLE_LENGTH, useIsUnsaved } from '../../library'
-import { useTwoTap } from '../../platform'
+import { goOnceDone, useTwoTap } from '../../platform'
 import { TwoTapButton } from '../shell/TwoTapButton'
 import './handoff.css'
 
@@ -57,10 +57,10 @@ export function PendingClips({ onFailure }: { onFailure(): void }) {
 
   const keep = async () => {
     setIsSaving(true)
-    const isKept = await savePendingImport(title.trim() || t('library.korvo.defaultTitle'))
+    const name = title.trim() || t('library.korvo.defaultTitle')
+    const isKept = await goOnceDone('#editor', () => savePendingImport(name))
     setIsSaving(false)
-    if (isKept) window.location.hash = '#editor'
-    else onFailure()
+    if (!isKept) onFailure()
   }
   return (
     <section ref={card} className="g-card clips" aria-labelledby={headingId}>

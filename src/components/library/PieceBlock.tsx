@@ -1,7 +1,7 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { useTranslation } from 'react-i18next'
 import { openPieceInEditor, useIsUnsaved } from '../../library'
-import type { useTwoTap } from '../../platform'
+import { goOnceDone, type useTwoTap } from '../../platform'
 import { useEditorStore } from '../../store/editor'
 import { TwoTapButton } from '../shell/TwoTapButton'
 import { PiecePicture } from './PiecePicture'
@@ -23,9 +23,8 @@ export function PieceBlock({ summary, twoTap, label, onFailure }: PieceBlockProp
 
   const open = async () => {
     // The open piece may hold more than the saved one: the child only goes back to it.
-    const isReady = (isOpen && isUnsaved) || (await openPieceInEditor(id))
-    if (isReady) window.location.hash = '#editor'
-    else onFailure?.()
+    const isKept = isOpen && isUnsaved
+    if (!(await goOnceDone('#editor', async () => isKept || openPieceInEditor(id)))) onFailure?.()
   }
   return (
     <TwoTapButton

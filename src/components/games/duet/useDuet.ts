@@ -20,6 +20,7 @@ import {
   openPieceInEditor,
   savePieceAs,
 } from '../../../library'
+import { goOnceDone } from '../../../platform'
 
 /** The child's phrase A, or Zunu's answer B. */
 export type DuetPart = 'A' | 'B'
@@ -93,7 +94,7 @@ export function useDuet() {
     },
 
     async openMerged() {
-      if (mergedId && (await openPieceInEditor(mergedId))) window.location.hash = '#editor'
+      if (mergedId) await goOnceDone('#editor', () => openPieceInEditor(mergedId))
     },
   }
 }
