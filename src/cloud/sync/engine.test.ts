@@ -32,7 +32,10 @@ function openWindow(
     },
     settings: {
       get: async (key) => settings.get(key),
-      change: async (key, change) => settings.set(key, change(settings.get(key))),
+      async change(key, change) {
+        const value = change(settings.get(key))
+        return settings.set(key, value).get(key) === value
+      },
     },
     handOver,
     library: { read, replace: async () => true },
@@ -238,4 +241,29 @@ it('sends what another window has noted, which is closed by now', async () => {
   await expect.poll(other.status).toBe('offline')
   await window.engine.runNow()
   expect(pushed).toEqual(['a'])
+})
+
+it('sends each piece once on a tablet that is too full to note it', async () => {
+  const queue = ['a', 'b'].map((pieceId) => ({
+    pieceId,
+    op: 'put',
+    baseRevision: null,
+    queuedAt: 1,
+  }))
+  const settings = new Map([['syncState:teacher', { ...EMPTY_SYNC_STATE, queue }]])
+  vi.spyOn(settings, 'set').mockReturnValue(settings)
+  const pushed: string[] = []
+  const client: Partial<SyncParts['client']> = {
+    listRemotePieces: async () => [],
+    async pushPiece({ id }) {
+      pushed.push(id)
+      if (pushed.length > 9) throw new CloudError('offline')
+      return { kind: 'ok', revision: 1 }
+    },
+  }
+  const read = async (id: string) => buildLibraryRecord({ ...firstPiece(), id }, 0)
+  const { engine, status } = openWindow(settings, client, read)
+  await engine.start(async () => session)
+  await expect.poll(status).toBe('synced')
+  expect(pushed).toEqual(['a', 'b'])
 })

@@ -47,8 +47,11 @@ export interface SyncParts {
   >
   settings: {
     get(key: string): Promise<unknown>
-    /** Makes a new value from the stored one. No other change can come in between. */
-    change(key: string, change: (value: unknown) => unknown): Promise<unknown>
+    /**
+     * Makes a new value from the stored one. No other change can come in between. Answers whether
+     * the device keeps it.
+     */
+    change(key: string, change: (value: unknown) => unknown): Promise<boolean>
   }
   /** Gives the tablet to the next owner, or takes it from the last one; answers who has it. */
   handOver(next: Owner | undefined, how: Leaving): Promise<Tablet['holder']>
@@ -90,6 +93,8 @@ export class SyncEngine {
   private turn: Promise<unknown> = Promise.resolve()
   /** The end of the last change of the state. */
   private changed: Promise<void> = Promise.resolve()
+  /** The stored state that a full device has refused to replace. It is older than ours. */
+  private outdated: string | undefined
 
   constructor(parts: SyncParts) {
     this.parts = parts
@@ -253,10 +258,14 @@ export class SyncEngine {
     if (!session) return Promise.resolve()
     this.changed = this.changed.then(async () => {
       let state: SyncState | undefined
-      await this.parts.settings.change(syncStateKey(session.userId), (stored) => {
-        state = update(stored === undefined ? this.state : parseSyncState(stored))
+      let before: string | undefined
+      const isKept = await this.parts.settings.change(syncStateKey(session.userId), (stored) => {
+        before = JSON.stringify(stored)
+        const isOlder = before === undefined || before === this.outdated
+        state = update(isOlder ? this.state : parseSyncState(stored))
         return state
       })
+      this.outdated = isKept ? undefined : before
       // On a device that can't keep anything, the change holds at least for this visit.
       state ??= update(this.state)
       if (this.session?.userId !== session.userId) return

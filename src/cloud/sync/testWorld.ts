@@ -342,10 +342,12 @@ class Page {
       settings: {
         get: (key) => this.whileOpen(() => settingOf(key)),
         change: (key, change) =>
-          tablet.together(this, async (stores) => {
-            const entry = (await stores.get('settings', key)) as SettingsEntry | undefined
-            stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
-          }),
+          tablet
+            .together(this, async (stores) => {
+              const entry = (await stores.get('settings', key)) as SettingsEntry | undefined
+              stores.put('settings', { id: key, value: change(entry?.value) } as SettingsEntry)
+            })
+            .then(() => true),
       },
       handOver: (next, how) => tablet.handOver(this, next, how),
       library: {
