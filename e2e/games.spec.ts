@@ -212,3 +212,28 @@ for (const { week, n, ask, play = [], answer } of questions) {
     expect(faults).toEqual([])
   })
 }
+
+test('the board of a dictation lies in one place from the beginning', async ({ page }) => {
+  const board = page.locator('.dictation-board > .board')
+  const place = async () => {
+    const { y, height } = (await board.boundingBox())!
+    return [y, height].map(Math.round)
+  }
+  await openCourse(page)
+  await page.goto('/#menu')
+  for (const [width, height] of [...sizes, [320, 568]])
+    await test.step(`${width} × ${height}`, async () => {
+      await page.setViewportSize({ width, height })
+      await page.evaluate(() => location.replace('#yol/hafta-06?adim=11'))
+      await expect(page.getByTestId('dictation-start')).toBeEnabled()
+      const first = await place()
+      await page.getByTestId('dictation-start').click()
+      await expect(page.getByRole('grid')).toBeVisible()
+      expect(await place()).toEqual(first)
+      await page.getByTestId('dictation-check').click()
+      await expect(page.getByTestId('dictation-percent')).toBeVisible()
+      expect(await place()).toEqual(first)
+      await page.evaluate(() => location.replace('#menu'))
+      await expect(board).toHaveCount(0)
+    })
+})

@@ -1,5 +1,6 @@
-import { cycleById, groupStarts, resolveScale } from '@tuvo/theory'
-import { type ReactNode, useEffect, useRef } from 'react'
+import type { DictationSettings } from '@tuvo/kiremo'
+import { cycleById, groupStarts, levelRows, resolveScale } from '@tuvo/theory'
+import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useEditorStore } from '../../../store/editor'
 import { Grid } from '../../editor'
@@ -56,5 +57,17 @@ export function DictationBoard({ dictation, children }: DictationBoardProps) {
       />
       {children}
     </section>
+  )
+}
+
+/** The back of the board, as large as the board of the next question. */
+export function HiddenBoard({ level, scaleId }: Pick<DictationSettings, 'level' | 'scaleId'>) {
+  const size = { '--rows': levelRows(level, scaleId).length } as CSSProperties
+  return (
+    <div className="dictation-board" aria-hidden="true">
+      <div className="board" style={size}>
+        <span className="board-back">?</span>
+      </div>
+    </div>
   )
 }

@@ -10,7 +10,7 @@ import { LiveRunNotice } from '../live/LiveRunNotice'
 import { useLiveDictationRun } from '../live/useLiveDictationRun'
 import { TakeSetPanel } from '../sets/TakeSetPanel'
 import { TeacherSetPanel } from '../sets/TeacherSetPanel'
-import { DictationBoard, Explanation } from './DictationBoard'
+import { DictationBoard, Explanation, HiddenBoard } from './DictationBoard'
 import { DictationConfigBar } from './DictationConfigBar'
 import { DictationMascot } from './DictationMascot'
 import { DictationToolbar } from './DictationToolbar'
@@ -47,28 +47,30 @@ function Header({ dictation, embedded }: { dictation: Dictation; embedded: boole
 interface GameProps {
   dictation: Dictation
   move: Move | null
-  /** How the answer was counted stands right below the board. */
-  explains?: boolean
+  /** In a lesson the board keeps its place, and how the answer was counted is for adults. */
+  isLesson?: boolean
   children?: ReactNode
 }
 
 /** The buttons of the question above, the grid for its answer below. */
-function Game({ dictation, move, explains = false, children }: GameProps) {
+function Game({ dictation, move, isLesson = false, children }: GameProps) {
   const { t } = useTranslation()
-  const { isSheetOpen, isAuthoring, progress } = dictation
+  const { isSheetOpen, isAuthoring, progress, config } = dictation
   return (
     <div
       className={joinClasses(
         'dictation-game',
-        isSheetOpen && 'is-open',
+        (isSheetOpen || isLesson) && 'has-board',
         isAuthoring && 'is-authoring',
       )}
     >
       <DictationToolbar dictation={dictation} move={move} />
-      {isSheetOpen && (
+      {isSheetOpen ? (
         <DictationBoard dictation={dictation}>
-          {explains && <Explanation dictation={dictation} />}
+          {!isLesson && <Explanation dictation={dictation} />}
         </DictationBoard>
+      ) : (
+        isLesson && <HiddenBoard {...config} />
       )}
       {progress && (
         <p className="g-card">
@@ -103,7 +105,7 @@ function LessonDictation({ isDone }: { isDone: boolean }) {
   return (
     <section className="rv-page dictation" data-testid="dictation-page">
       <Header dictation={dictation} embedded />
-      <Game dictation={dictation} move={isDone ? null : move}>
+      <Game dictation={dictation} move={isDone ? null : move} isLesson>
         <details className="dictation-adults">
           <summary className="g-hint">{t('yol.teacherNote')}</summary>
           <Explanation dictation={dictation} />
@@ -132,7 +134,7 @@ function OwnScreen({ seed }: { seed?: number }) {
       {run.activityId && <LiveRunNotice run={run} runningKey="live.run.dictationRunning" />}
       <div className="dictation-stage" ref={stage}>
         <DictationMascot dictation={dictation} move={move} says={run.says} />
-        <Game dictation={dictation} move={move} explains>
+        <Game dictation={dictation} move={move}>
           <Settings dictation={dictation} />
           <TeacherSetPanel dictation={dictation} />
           <TakeSetPanel openSet={dictation.openSet} disabled={!dictation.isReady} />
