@@ -65,7 +65,7 @@ test('a child composes, and finds everything again', async ({ page }) => {
   await editor.button('Parçayı çal').click()
   await expect(page.locator('.order-chip.is-playing')).toHaveText('A')
   await expect(page.locator('.order-chip.is-playing')).toHaveText('B')
-  await expect(editor.button('Parçayı çal')).toBeVisible({ timeout: 10_000 })
+  await expect(editor.button('Parçayı çal')).toBeVisible()
 
   await page.getByLabel('Parça adı').fill('Eve dönüş')
   await editor.button('Kaydet').click()

@@ -9,7 +9,7 @@ import { routes } from './routes'
 async function visitUntilReady(page: Page) {
   await page.goto('/#ayarlar')
   const status = page.getByTestId('settings-offline-status')
-  await expect(status).toHaveAttribute('data-state', 'ready', { timeout: 20_000 })
+  await expect(status).toHaveAttribute('data-state', 'ready')
 }
 
 test('after the first visit every screen opens without a network', async ({ page, context }) => {

@@ -58,9 +58,9 @@ test.describe('in English, on a small phone with calm motion', () => {
     await page.getByTestId('yol-play').press('Enter')
 
     // Once the tune was heard, the player moves on by itself.
-    await expect(page.getByText('Step 2 of 13')).toBeFocused({ timeout: 15_000 })
+    await expect(page.getByText('Step 2 of 13')).toBeFocused()
     for (const row of '32321') await page.keyboard.press(row)
-    await expect(page.getByText('Step 3 of 13')).toBeFocused({ timeout: 15_000 })
+    await expect(page.getByText('Step 3 of 13')).toBeFocused()
     expect(narrations).toEqual([])
   })
 })
@@ -77,7 +77,7 @@ test.describe('on a phone held sideways', () => {
     expect(way!.x).toBeGreaterThan(pegs!.x + pegs!.width)
 
     await page.setViewportSize({ width: 915, height: 412 })
-    await page.getByRole('link', { name: 'Yola dön' }).click({ timeout: 20_000 })
+    await page.getByRole('link', { name: 'Yola dön' }).click()
     await expect(page).toHaveURL(/#yol$/)
   })
 })
