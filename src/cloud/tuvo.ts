@@ -1,5 +1,6 @@
 import * as z from '@tuvo/theory/zod'
 import { readQuery, safeSession } from '../platform'
+import { answerLimit } from './answerLimit'
 import { readBinding } from './api/account'
 import { cloudClient } from './client'
 import { builtInCloudConfig, type CloudConfig } from './config'
@@ -93,7 +94,7 @@ async function post(
   const headers: Record<string, string> = { 'content-type': 'application/json', apikey: anonKey }
   if (token) headers.authorization = `Bearer ${token}`
   try {
-    const request = { method: 'POST', headers, body: JSON.stringify(body) }
+    const request = { method: 'POST', headers, body: JSON.stringify(body), signal: answerLimit() }
     const answer = await fetch(`${url}${path}`, request)
     return { isOk: answer.ok, value: await answer.json().catch(() => undefined) }
   } catch {

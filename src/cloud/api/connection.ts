@@ -1,4 +1,5 @@
 import * as z from '@tuvo/theory/zod'
+import { answerLimit } from '../answerLimit'
 import type { CloudConfig } from '../config'
 import { CloudError, isCloudError } from '../error'
 import type { CloudSession, SessionStore } from '../session'
@@ -6,8 +7,6 @@ import { errorCodeForStatus, failure } from './failure'
 
 /** A session that ends within this time is renewed before it is used. */
 const REFRESH_MARGIN_MS = 30_000
-/** How long to wait for an answer. When a connection is dead, browsers would wait for minutes. */
-const ANSWER_MS = 15_000
 /** The backend's status for a child that was deleted. */
 const GONE = 410
 
@@ -251,14 +250,11 @@ export class Connection {
     }
     if (body !== undefined) headers['content-type'] = 'application/json'
     if (prefer) headers.prefer = prefer
-    // The timer isn't cleared when the answer begins: it can still get stuck halfway.
-    const patience = new AbortController()
-    setTimeout(() => patience.abort(), ANSWER_MS)
     const answer = await this.fetchImpl(`${this.config.url}${path}`, {
       method,
       headers,
       body: body === undefined ? undefined : JSON.stringify(body),
-      signal: patience.signal,
+      signal: answerLimit(),
     }).catch(() => undefined)
     if (!answer || isForeignPage(answer)) throw new CloudError('offline')
     return answer
