@@ -12,7 +12,6 @@ export type Device =
     }
 
 export type Moment =
-  | { type: 'pause'; duration: number }
   | { type: 'keyDown' | 'keyUp'; value: string }
   | { type: 'pointerMove'; x: number; y: number; duration?: number }
   | { type: 'pointerDown' | 'pointerUp'; button: 0 }

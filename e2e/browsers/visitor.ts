@@ -3,7 +3,6 @@ import type { Browser, Moment } from './browser'
 const PATIENCE_MS = 60_000
 const GLANCE_MS = 50
 const MOST_TABS = 100
-const PRESS_MS = 50
 const MOVE_MS = 100
 
 /** Keys as WebDriver writes them; all others are the letters that they print. */
@@ -121,7 +120,6 @@ export class Visitor {
     const actions: Moment[] = [
       { type: 'pointerMove', ...start },
       { type: 'pointerDown', button: 0 },
-      { type: 'pause', duration: PRESS_MS },
       ...way.map((spot): Moment => ({ type: 'pointerMove', ...spot, duration: MOVE_MS })),
       { type: 'pointerUp', button: 0 },
     ]
