@@ -175,6 +175,17 @@ for (const file of readdirSync(course).filter((name) => name.endsWith('.json')))
   })
 }
 
+test('stones are seen falling, too, where a browser takes much of a phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 560 })
+  await openCourse(page)
+  await page.goto('/#menu')
+  await openStep(page, 'hafta-06', { n: 12, kind: 'rain' })
+  expect(await faultsLeft(page)).toEqual([])
+  await openStep(page, 'hafta-16', { n: 13, kind: 'applause' })
+  await page.getByTestId('yol-applause-pick-starter-walk').click()
+  expect(await faultsLeft(page)).toEqual([])
+})
+
 /** The steps that ask something about a tune. */
 const questions = Array.from({ length: WEEK_COUNT }, (_, at) => at + 1).flatMap((week) =>
   readWeek(week).steps.flatMap((step, index) =>
