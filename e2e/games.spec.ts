@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Locator, type Page, test } from '@playwright/test'
 import { type LessonPack, WEEK_COUNT } from '@tuvo/lessons'
 import { askAnswerOf } from '../src/yol/scene/listen/asks'
 import { Child } from './child'
@@ -186,6 +186,14 @@ test('stones are seen falling, too, where a browser takes much of a phone', asyn
   expect(await faultsLeft(page)).toEqual([])
 })
 
+/** Where something lies and how high it is, once it stands still. */
+async function placeOf(thing: Locator) {
+  const element = (await thing.elementHandle())!
+  await element.waitForElementState('stable')
+  const { y, height } = (await element.boundingBox())!
+  return { y: Math.round(y), height: Math.round(height) }
+}
+
 /** The steps that ask something about a tune. */
 const questions = Array.from({ length: WEEK_COUNT }, (_, at) => at + 1).flatMap((week) =>
   readWeek(week).steps.flatMap((step, index) =>
@@ -203,8 +211,8 @@ for (const { week, n, ask, play = [], answer } of questions) {
         const screen = `${width} × ${height}`
         await page.setViewportSize({ width, height })
         const found = await faultsLeft(page)
-        const { y } = (await page.locator('.answers').boundingBox())!
-        const moved = Math.round(y - (tops.get(screen) ?? y))
+        const { y } = await placeOf(page.locator('.answers'))
+        const moved = y - (tops.get(screen) ?? y)
         tops.set(screen, y)
         if (Math.abs(moved) > UNSEEN_MOVE) found.push(`the answers moved by ${moved}`)
         faults.push(...found.map((fault) => `${when}, ${screen}: ${fault}`))
@@ -226,10 +234,6 @@ for (const { week, n, ask, play = [], answer } of questions) {
 
 test('the board of a dictation lies in one place from the beginning', async ({ page }) => {
   const board = page.locator('.dictation-board > .board')
-  const place = async () => {
-    const { y, height } = (await board.boundingBox())!
-    return [y, height].map(Math.round)
-  }
   await openCourse(page)
   await page.goto('/#menu')
   for (const [width, height] of [...sizes, [320, 568]])
@@ -237,13 +241,13 @@ test('the board of a dictation lies in one place from the beginning', async ({ p
       await page.setViewportSize({ width, height })
       await page.evaluate(() => location.replace('#yol/hafta-06?adim=11'))
       await expect(page.getByTestId('dictation-start')).toBeEnabled()
-      const first = await place()
+      const first = await placeOf(board)
       await page.getByTestId('dictation-start').click()
       await expect(page.getByRole('grid')).toBeVisible()
-      expect(await place()).toEqual(first)
+      expect(await placeOf(board)).toEqual(first)
       await page.getByTestId('dictation-check').click()
       await expect(page.getByTestId('dictation-percent')).toBeVisible()
-      expect(await place()).toEqual(first)
+      expect(await placeOf(board)).toEqual(first)
       await page.evaluate(() => location.replace('#menu'))
       await expect(board).toHaveCount(0)
     })
