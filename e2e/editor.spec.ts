@@ -171,7 +171,7 @@ test.describe('on a phone', () => {
     await editor.button('Durdur').tap()
     await editor.button('Kontrol çubuğu').tap()
     await expect(page.getByLabel('Dizi:')).toBeVisible()
-    await editor.button('Parçayı çal').tap({ trial: true, timeout: 5000 })
+    await editor.button('Parçayı çal').tap({ trial: true })
     await expect(editor.grid).toBeInViewport({ ratio: 0.9 })
     await editor.button(/Kutu$/).tap()
     await expect(page.getByText('2 taş bu basamakta görünmüyor')).toBeVisible()
