@@ -47,6 +47,11 @@ export function hasRoomIn(folder: string): boolean {
 }
 
 const RETRY_MS = 1000
+/**
+ * How soon the system looks whether the other end is still there. By itself it does so after two
+ * hours, and until then no lesson would hear of any change.
+ */
+const LOOK_MS = 10_000
 const STATEMENT_TIMEOUT_MS = 20_000
 
 /** Hears of changes on a connection of its own, which comes back when it is lost. */
@@ -55,7 +60,8 @@ function openListener(address: string) {
   let isClosed = false
 
   async function connect(channel: string, hear: (message: string) => void): Promise<pg.Client> {
-    const fresh = new pg.Client({ connectionString: address, keepAlive: true })
+    const watched = { keepAlive: true, keepAliveInitialDelayMillis: LOOK_MS }
+    const fresh = new pg.Client({ connectionString: address, ...watched })
     fresh.on('error', () => fresh.end().catch(() => {}))
     fresh.on('notification', ({ payload }) => hear(payload ?? ''))
     await fresh.connect()
@@ -93,8 +99,10 @@ export function openServer(address: string): Database {
     max: 10,
     options: `-c timezone=UTC -c statement_timeout=${STATEMENT_TIMEOUT_MS}`,
   })
-  // An idle connection that breaks is replaced at the next request.
+  // A connection that breaks is replaced at the next request. The pool itself only hears of idle
+  // ones: an error of one in use that nobody hears would end the whole process.
   pool.on('error', () => {})
+  pool.on('connect', (client) => client.on('error', () => {}))
   const changes = openListener(address)
   return {
     transaction: async (work) => {

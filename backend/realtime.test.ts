@@ -143,6 +143,23 @@ it('ends a connection that came while the database failed, so that it tries agai
   await expect.poll(() => socket.readyState).toBe(socket.CLOSED)
 })
 
+// The embedded database has no connection that could break.
+it.runIf(process.env.DATABASE_URL)(
+  'goes on when its connection to the database breaks during a request',
+  async () => {
+    const request = server.database.transaction((query) => query('select pg_sleep(60)'))
+    const refused = expect(request).rejects.toThrow()
+    const breakIt = () =>
+      server.database.transaction((query) =>
+        query(`select pg_terminate_backend(pid) from pg_stat_activity
+          where datname = current_database() and query = 'select pg_sleep(60)'`),
+      )
+    await expect.poll(async () => (await breakIt()).length).toBe(1)
+    await refused
+    expect((await teacher.ask('GET', '/rest/v1/classes')).status).toBe(200)
+  },
+)
+
 it('lets in the next one after a message that is nested too deep to pass on', async () => {
   const child = await enter(server, children[0]!.token, classId)
   await child.next('system')
