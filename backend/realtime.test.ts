@@ -204,6 +204,17 @@ it('ends a channel with its token, unless a new one comes in time', async () => 
   renewed.socket.close()
 })
 
+it('lets in whoever has a token from before the clock was set back', async () => {
+  const [, claims = ''] = teacher.token.split('.')
+  const known = JSON.parse(Buffer.from(claims, 'base64url').toString())
+  const early = signToken({ ...known, exp: known.exp + 31_536_000 }, server.secret)
+  const { socket, send, next } = await enter(server, early, classId)
+  await next('system')
+  send('presence', { event: 'track' })
+  await next('presence_diff')
+  socket.close()
+})
+
 it('ends the channels of a lost card once its child has signed in with a newer one', async () => {
   const { id, cards } = await openClass(teacher, 'DDDDDD', ['d1', 'd2'])
   const [finder, other] = await Promise.all(cards.map((card) => signInWithCard(server, card)))

@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
 import { type WebSocket, WebSocketServer } from 'ws'
 import * as z from 'zod/mini'
+import { TOKEN_SECONDS } from './auth'
 import { tellChanges } from './changes'
 import { announcedTables, type Channel, Channels, frameText, tell, tellReady } from './channels'
 import type { Row } from './database'
@@ -152,7 +153,10 @@ class Connection {
   private endWithToken(channel: Channel): void {
     clearTimeout(channel.end)
     const end = () => this.channels.end(channel, 'Token has expired')
-    channel.end = setTimeout(end, channel.claims.exp * 1000 - Date.now())
+    // Where the clock was set back, a token seems to last for years. Timers can't wait that long, and
+    // would end at once.
+    const left = Math.min(channel.claims.exp * 1000 - Date.now(), TOKEN_SECONDS * 1000)
+    channel.end = setTimeout(end, left)
   }
 }
 
