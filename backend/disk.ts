@@ -6,6 +6,7 @@ import {
   openSync,
   readFileSync,
   renameSync,
+  rmSync,
   writeFileSync,
 } from 'node:fs'
 import { open, readdir } from 'node:fs/promises'
@@ -74,9 +75,35 @@ export async function syncTree(folder: string): Promise<void> {
   syncFolder(folder)
 }
 
+const RETRY_MS = 100
+const MOST_TRIES = 100
+const nap = new Int32Array(new SharedArrayBuffer(4))
+
+const isHeld = (error: unknown) =>
+  ['EPERM', 'EACCES', 'EBUSY', 'ENOTEMPTY'].includes((error as NodeJS.ErrnoException).code ?? '')
+
+/**
+ * Renames or removes files as soon as that is possible: Windows refuses it while a virus scanner or
+ * its own search reads one of them.
+ */
+export function whenFree(work: () => void): void {
+  for (let tries = 1; ; tries++)
+    try {
+      work()
+      return
+    } catch (error) {
+      if (canSyncFolders || !isHeld(error) || tries === MOST_TRIES) throw error
+      Atomics.wait(nap, 0, 0, RETRY_MS)
+    }
+}
+
+/** Removes a file or a folder with all that is in it, if it is there. */
+export const remove = (path: string): void =>
+  whenFree(() => rmSync(path, { recursive: true, force: true }))
+
 /** Renames a file or a folder that is on the disk already, and waits until the new name is, too. */
 export function renameForGood(from: string, to: string): void {
-  renameSync(from, to)
+  whenFree(() => renameSync(from, to))
   syncFolder(dirname(to))
 }
 

@@ -1,11 +1,10 @@
-import { rmSync } from 'node:fs'
 import { open as openFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { setImmediate, setTimeout } from 'node:timers/promises'
 import { PGlite } from '@electric-sql/pglite'
 import { pgcrypto } from '@electric-sql/pglite/contrib/pgcrypto'
 import { type Database, hasRoomIn, migrate, type Query, type Row } from './database'
-import { makeFolder, syncTree } from './disk'
+import { makeFolder, remove, syncTree } from './disk'
 import { LastingFiles } from './lastingFiles'
 
 /**
@@ -85,7 +84,7 @@ async function start(
     makeFolder(folder)
     // A power cut may leave this file half written, and PostgreSQL would refuse to start. It isn't
     // needed: the folder's own lock keeps other processes out.
-    rmSync(join(folder, 'postmaster.pid'), { force: true })
+    remove(join(folder, 'postmaster.pid'))
   }
   const files = folder ? new LastingFiles(folder) : undefined
   let hasFailed = false

@@ -1,9 +1,9 @@
 import { execFile } from 'node:child_process'
-import { existsSync, rmSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { promisify } from 'node:util'
 import { type Database, hasRoomIn, migrate, openServer } from './database'
-import { renameForGood } from './disk'
+import { remove, renameForGood } from './disk'
 import { openEmbedded } from './embedded'
 import { type Lock, lockFolder } from './lock'
 import { type Keys, keysIn } from './tokens'
@@ -21,28 +21,27 @@ export interface Home {
 
 const root = join(import.meta.dirname, '..')
 
+/** Says why the database can't be made or opened: on a full or failing disk it doesn't tell itself. */
+async function withReason<Result>(place: string, work: Promise<Result>): Promise<Result> {
+  try {
+    return await work
+  } catch (cause) {
+    if (!hasRoomIn(place)) throw new Error('no space left')
+    throw new Error(`The database in ${place} can't be opened. Its disk may fail.`, { cause })
+  }
+}
+
 /** Makes the database under another name first: one that was interrupted is made anew. */
 async function createFiles(files: string): Promise<void> {
   const unfinished = `${files}.new`
-  rmSync(unfinished, { recursive: true, force: true })
-  if (!hasRoomIn(dirname(files))) throw new Error('no space left')
+  const place = dirname(files)
+  remove(unfinished)
+  if (!hasRoomIn(place)) throw new Error('no space left')
   const program = [join(root, 'tools/run.mjs'), 'backend/create.ts', unfinished]
   // As many threads as files that wait for the disk at once.
   const env = { ...process.env, UV_THREADPOOL_SIZE: '64' }
-  await promisify(execFile)(process.execPath, program, { cwd: root, env })
+  await withReason(place, promisify(execFile)(process.execPath, program, { cwd: root, env }))
   renameForGood(unfinished, files)
-}
-
-/** Says why the database can't be opened: on a full or failing disk it doesn't tell by itself. */
-async function openFiles(files: string): Promise<Database> {
-  try {
-    return await openEmbedded(files)
-  } catch (error) {
-    if (!hasRoomIn(files)) throw new Error('no space left')
-    throw new Error(`The database in ${files} can't be opened. Its disk may fail.`, {
-      cause: error,
-    })
-  }
 }
 
 /**
@@ -60,7 +59,7 @@ export async function openHome(folder: string, address?: string): Promise<Home> 
   process.once('exit', lock.release)
   const files = join(folder, 'database')
   if (!address && !existsSync(files)) await createFiles(files)
-  const database = address ? openServer(address) : await openFiles(files)
+  const database = address ? openServer(address) : await withReason(files, openEmbedded(files))
   const copy = async (isForUpdate = false) => {
     if (!address) await copyFiles(database, files, join(folder, 'copies'), isForUpdate)
   }

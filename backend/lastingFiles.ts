@@ -1,11 +1,13 @@
-import { closeSync, fsyncSync, openSync } from 'node:fs'
+import { closeSync, fsyncSync, openSync, renameSync, unlinkSync } from 'node:fs'
+import { join } from 'node:path'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
-import { canSyncFolders, syncOpenedFolder } from './disk'
+import { canSyncFolders, syncOpenedFolder, whenFree } from './disk'
 
 /** A file or a folder, as the embedded database sees it. */
 interface Entry {
   mode: number
   parent: Entry
+  name: string
 }
 
 /** The parts of the embedded database's program that are changed here. */
@@ -19,7 +21,11 @@ interface Program {
     destroyNode(entry: Entry): void
   }
   NODEFS: {
-    node_ops: { mknod(folder: Entry, name: string, ...about: number[]): Entry }
+    node_ops: {
+      mknod(folder: Entry, name: string, ...about: number[]): Entry
+      rename(entry: Entry, folder: Entry, name: string): void
+      unlink(folder: Entry, name: string): void
+    }
     stream_ops: { fsync?(opened: { node: Entry; nfd: number; flags: number }): number }
     realPath(entry: Entry): string
     tryFSOperation(work: () => void): void
@@ -54,6 +60,19 @@ function makeLasting({ FS, NODEFS }: Program): () => void {
       FS.destroyNode(FS.lookupNode(folder, name))
       throw error
     }
+  }
+
+  const pathOf = (folder: Entry, name: string) => join(NODEFS.realPath(folder), name)
+
+  NODEFS.node_ops.rename = (entry, folder, name) => {
+    const [from, to] = [NODEFS.realPath(entry), pathOf(folder, name)]
+    NODEFS.tryFSOperation(() => whenFree(() => renameSync(from, to)))
+    entry.name = name
+  }
+
+  NODEFS.node_ops.unlink = (folder, name) => {
+    const path = pathOf(folder, name)
+    NODEFS.tryFSOperation(() => whenFree(() => unlinkSync(path)))
   }
 
   const syncNewNames = (folder: Entry) => {

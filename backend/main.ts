@@ -1,7 +1,7 @@
 // Serves the app and its backend at one address: npm run cloud [-- class | invite]
 import { execFile } from 'node:child_process'
 import { once } from 'node:events'
-import { readFileSync, rmSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
@@ -9,7 +9,7 @@ import { promisify } from 'node:util'
 import { answerFile } from '../tools/serve.mjs'
 import { namesIn, networkAddresses, networkName, newAddresses, ownCertificate } from './certificate'
 import { type Database, isDiskFull } from './database'
-import { renameForGood, syncTree } from './disk'
+import { remove, renameForGood, syncTree } from './disk'
 import { openHome } from './home'
 import { inviteFrom, newInvite } from './invite'
 import { holderOf } from './lock'
@@ -46,11 +46,11 @@ async function build(publicKey: string, addresses: string[]): Promise<void> {
     await promisify(execFile)(process.execPath, args, { cwd: root, env })
     // Tablets keep these files for a year: none may be served that a power cut has left empty.
     await syncTree(unfinished)
-    rmSync(builtFolder, { recursive: true, force: true })
+    remove(builtFolder)
     renameForGood(unfinished, builtFolder)
   } finally {
     // What a failed build leaves behind could fill the disk.
-    rmSync(unfinished, { recursive: true, force: true })
+    remove(unfinished)
   }
 }
 

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { cp, readdir, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { type Database, isDiskFull } from './database'
-import { makeFolder, renameForGood, syncTree } from './disk'
+import { makeFolder, remove, renameForGood, syncTree } from './disk'
 
 /** The app tells parents that copies hold a deleted child for no longer than this. */
 const KEPT_DAYS = 7
@@ -37,14 +37,14 @@ export async function copyFiles(
   const copy = join(copies, isForUpdate ? thisMinute() : today())
   const unfinished = join(copies, 'unfinished')
   try {
-    await rm(unfinished, { recursive: true, force: true })
+    remove(unfinished)
     if (existsSync(copy)) return
     await database.transaction(() => cp(files, unfinished, { recursive: true }))
     await syncTree(unfinished)
     renameForGood(unfinished, copy)
   } finally {
     // What a failed copy leaves behind could fill the disk.
-    await rm(unfinished, { recursive: true, force: true })
+    remove(unfinished)
     await removeOld(copies)
   }
 }
