@@ -272,7 +272,7 @@ test('refuses a folder with which another server works', async () => {
   const [code] = await ended
   expect(code).toBe(1)
   expect(running.size).toBe(1)
-  expect(() => lockFolder(folder)).toThrow('Another server works with the folder')
+  await expect(lockFolder(folder)).rejects.toThrow('Another server works with the folder')
 })
 
 test('gives a folder to only one of several servers that start at the same moment', async () => {

@@ -55,7 +55,7 @@ const passOldRevisions = (database: Database) =>
 
 /** Opens the embedded database of the folder, or the server at the given address. */
 export async function openHome(folder: string, address?: string): Promise<Home> {
-  const lock = lockFolder(folder)
+  const lock = await lockFolder(folder)
   process.once('exit', lock.release)
   const files = join(folder, 'database')
   if (!address && !existsSync(files)) await createFiles(files)

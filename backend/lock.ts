@@ -1,30 +1,40 @@
 import { execFileSync } from 'node:child_process'
 import {
+  closeSync,
   copyFileSync,
   existsSync,
+  fstatSync,
   linkSync,
+  openSync,
   readFileSync,
   renameSync,
-  rmSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs'
+import { hostname } from 'node:os'
 import { join } from 'node:path'
-import { makeFolder } from './disk'
+import { setTimeout } from 'node:timers/promises'
+import { makeFolder, remove, whenFree } from './disk'
 
 /** The process that works with a data folder. */
 interface Holder {
   pid: number
   /** Tells it from a later process with the same number. */
   born: string
+  /** Its computer, as several may share a home directory over the network. */
+  host: string
   /** Where its server answers, once it does. */
   address: string | null
 }
+
+/** All that Windows tells of a process: another one may have got the number by now. */
+const SOME_TIME = 'running'
 
 function birthOf(pid: number): string | undefined {
   try {
     if (process.platform === 'linux')
       return readFileSync(`/proc/${pid}/stat`, 'utf8').split(') ').at(-1)?.split(' ')[19]
-    if (process.platform === 'win32') return process.kill(pid, 0) ? 'running' : undefined
+    if (process.platform === 'win32') return process.kill(pid, 0) ? SOME_TIME : undefined
     return (
       execFileSync('ps', ['-o', 'lstart=', '-p', String(pid)])
         .toString()
@@ -35,9 +45,17 @@ function birthOf(pid: number): string | undefined {
   }
 }
 
-function read(file: string): Holder | undefined {
+function read(file: string): string | undefined {
   try {
-    return JSON.parse(readFileSync(file, 'utf8')) as Holder
+    return readFileSync(file, 'utf8')
+  } catch {
+    return undefined
+  }
+}
+
+function holderIn(text = ''): Holder | undefined {
+  try {
+    return JSON.parse(text) as Holder
   } catch {
     return undefined
   }
@@ -45,10 +63,45 @@ function read(file: string): Holder | undefined {
 
 const fileIn = (folder: string) => join(folder, 'in-use.json')
 
-/** The running server that works with this folder, if there is one. */
-export function holderOf(folder: string): Holder | undefined {
-  const holder = read(fileIn(folder))
-  return holder && birthOf(holder.pid) === holder.born ? holder : undefined
+/** Where nobody can see the process itself, this shows that it still runs. */
+const TOUCH_MS = 2000
+/** A server that is just starting may be too busy to touch its file for a while. */
+const SILENT_MS = 15_000
+const LOOK_MS = 500
+
+function touchedAt(file: string): number | undefined {
+  try {
+    // A folder on the network asks for news only when a file is opened.
+    const opened = openSync(file, 'r')
+    const { mtimeMs } = fstatSync(opened)
+    closeSync(opened)
+    return mtimeMs
+  } catch {
+    return undefined
+  }
+}
+
+async function isTouched(file: string): Promise<boolean> {
+  const last = touchedAt(file)
+  for (let silent = 0; silent < SILENT_MS; silent += LOOK_MS) {
+    await setTimeout(LOOK_MS)
+    if (![last, undefined].includes(touchedAt(file))) return true
+  }
+  return false
+}
+
+async function isRunning({ pid, born, host }: Holder, file: string): Promise<boolean> {
+  const birth = birthOf(pid)
+  if (birth === SOME_TIME) return isTouched(file)
+  return birth === born || (host !== hostname() && isTouched(file))
+}
+
+/** The server of this computer that works with the folder, if there is one. */
+export async function holderOf(folder: string): Promise<Holder | undefined> {
+  const file = fileIn(folder)
+  const holder = holderIn(read(file))
+  const isHere = holder?.host === hostname() && (await isRunning(holder, file))
+  return isHere ? holder : undefined
 }
 
 function draftOf(file: string, text: string): string {
@@ -71,28 +124,36 @@ function putNew(file: string, text: string): boolean {
     if (!isThere) copyFileSync(draft, file)
     return !isThere
   } finally {
-    rmSync(draft)
+    remove(draft)
   }
   return true
 }
 
 /**
- * Removes the file of a process that has ended. Several processes may try this at once: only the
- * first can move the old file. A later one may move the first one's new file by mistake, and puts
- * it back.
+ * Removes what a process that has ended left behind. Several processes may try this at once: only
+ * the first can move the old file. A later one may move the first one's new file by mistake, and
+ * puts it back.
  */
-function moveAway(file: string): boolean {
+function moveAway(file: string, left: string | undefined): boolean {
   const old = `${file}.${process.pid}`
+  if (left === undefined || read(file) !== left) return false
   try {
-    renameSync(file, old)
+    whenFree(() => renameSync(file, old))
   } catch {
     return false
   }
-  const moved = read(old)
-  const isOld = !moved || birthOf(moved.pid) !== moved.born
-  if (isOld) rmSync(old)
-  else renameSync(old, file)
+  const isOld = read(old) === left
+  if (isOld) remove(old)
+  else whenFree(() => renameSync(old, file))
   return isOld
+}
+
+/** Takes the file of a folder, unless the server that it names still runs. */
+async function takeFile(file: string, text: string): Promise<boolean> {
+  const left = read(file)
+  const holder = holderIn(left)
+  if (holder && (await isRunning(holder, file))) return false
+  return putNew(file, text) || (moveAway(file, left) && putNew(file, text))
 }
 
 export interface Lock {
@@ -104,16 +165,42 @@ export interface Lock {
  * Takes the folder for this process. With two in one folder, all that one of them wrote would be
  * lost without a word. What a process that ended has left behind doesn't count.
  */
-export function lockFolder(folder: string): Lock {
+export async function lockFolder(folder: string): Promise<Lock> {
   makeFolder(folder)
   const file = fileIn(folder)
-  const own: Holder = { pid: process.pid, born: birthOf(process.pid) ?? '', address: null }
-  const text = (address: string | null) => JSON.stringify({ ...own, address })
-  const isTaken = () => !putNew(file, text(null))
-  if (isTaken() && (holderOf(folder) || !moveAway(file) || isTaken()))
-    throw new Error(`Another server works with the folder ${folder}`)
+  const own = { pid: process.pid, born: birthOf(process.pid) ?? '', host: hostname() }
+  const textWith = (address: string | null) => JSON.stringify({ ...own, address })
+  let text = textWith(null)
+  if (!(await takeFile(file, text))) {
+    const { host = own.host } = holderIn(read(file)) ?? {}
+    const place = host === own.host ? '' : ` on the computer ${host}`
+    throw new Error(`Another server works with the folder ${folder}${place}`)
+  }
+
+  /** While a laptop is closed, it looks as if its server had ended. */
+  const isLost = () => ![text, undefined].includes(read(file))
+  const touch = () => {
+    if (isLost()) {
+      console.error(`Another server has taken over the folder ${folder}`)
+      process.exit(1)
+    }
+    try {
+      utimesSync(file, new Date(), new Date())
+    } catch {
+      // The folder may lie on a network that is away for a moment.
+    }
+  }
+  const touching = setInterval(touch, TOUCH_MS).unref()
+
   return {
-    announce: (address) => renameSync(draftOf(file, text(address)), file),
-    release: () => rmSync(file, { force: true }),
+    announce: (address) => {
+      text = textWith(address)
+      const draft = draftOf(file, text)
+      whenFree(() => renameSync(draft, file))
+    },
+    release: () => {
+      clearInterval(touching)
+      if (!isLost()) remove(file)
+    },
   }
 }

@@ -83,10 +83,11 @@ const isWithoutTeacher = async (database: Database) => {
 
 async function serve(isForClass: boolean): Promise<void> {
   const host = isForClass ? '0.0.0.0' : '127.0.0.1'
-  if (!holderOf(folder)) {
-    await demandFreePort(host)
-    say('Ravelo is getting ready. This can take a minute.')
-  }
+  await demandFreePort(host).catch(async (error) => {
+    // Where the folder's own server has the port, the folder says so.
+    if (!(await holderOf(folder))) throw error
+  })
+  say('Ravelo is getting ready. This can take a minute.')
   const { database, keys, lock, copy } = await openHome(folder, DATABASE_URL)
   const server = await startServer({
     ...{ database, keys, port, host, say },
@@ -116,7 +117,7 @@ async function serve(isForClass: boolean): Promise<void> {
 }
 
 async function invite(): Promise<void> {
-  const running = holderOf(folder)
+  const running = await holderOf(folder)
   if (running?.address) return say(await inviteFrom(running.address, keysIn(folder)))
   const home = await openHome(folder, DATABASE_URL)
   say(await newInvite(home.database))

@@ -9,7 +9,7 @@ const won: number[] = []
 for (let round = 0; round < ROUNDS; round++) {
   while (Date.now() < Number(start) + round * ROUND_MS);
   try {
-    lockFolder(join(folder, String(round)))
+    await lockFolder(join(folder, String(round)))
     won.push(round)
   } catch {}
 }

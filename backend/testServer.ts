@@ -24,13 +24,8 @@ function scriptsMark(): string {
   return createHash('sha256').update(scripts.join('\n')).digest('hex').slice(0, 16)
 }
 
-function tryLock(folder: string): Lock | undefined {
-  try {
-    return lockFolder(folder)
-  } catch {
-    return undefined
-  }
-}
+const tryLock = (folder: string): Promise<Lock | undefined> =>
+  lockFolder(folder).catch(() => undefined)
 
 async function makeDump(file: string): Promise<void> {
   const fresh = await openEmbedded()
@@ -48,7 +43,7 @@ async function makeDump(file: string): Promise<void> {
 export async function embeddedCopy(folder?: string): Promise<Database> {
   const file = join(cache, `${scriptsMark()}.tar`)
   while (!existsSync(file)) {
-    const lock = tryLock(`${file}.making`)
+    const lock = await tryLock(`${file}.making`)
     if (!lock) await setTimeout(WAIT_MS)
     else if (!existsSync(file)) await makeDump(file).finally(lock.release)
     else lock.release()
