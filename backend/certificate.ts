@@ -6,6 +6,8 @@ import { readWhole, writeWhole } from './disk'
 
 // Tablets refuse certificates that last longer, and those that aren't marked as a server's.
 const YEARS_VALID = 2
+/** It must not end while a server runs for weeks. */
+const RENEWED_BEFORE_MS = 30 * 86_400_000
 
 /** Where the other devices of the room find this machine. */
 export const networkAddresses = () =>
@@ -25,20 +27,26 @@ export interface Certificate {
   key: string
 }
 
+interface OwnCertificate extends Certificate {
+  /** It takes the place of another one, which tablets may trust. */
+  isRenewed: boolean
+}
+
 /** The names for which a certificate was made: browsers trust it under no others. */
 export const namesIn = (cert: string): string[] =>
   (new X509Certificate(cert).subjectAltName ?? '')
     .split(', ')
     .flatMap((entry) => entry.match(/^DNS:([\w.-]+)$/)?.[1] ?? [])
 
-/** A certificate that was kept, while it is valid. */
+/** A certificate that was kept, unless it ends soon. */
 function keptIn(certFile: string, keyFile: string): Certificate | undefined {
   const [cert, key] = [readWhole(certFile), readWhole(keyFile)]
   if (!cert || !key) return undefined
   const known = new X509Certificate(cert)
   // The two files may belong to different pairs, if only one could be written.
   const isGood =
-    known.checkPrivateKey(createPrivateKey(key)) && Date.parse(known.validTo) > Date.now()
+    known.checkPrivateKey(createPrivateKey(key)) &&
+    Date.parse(known.validTo) > Date.now() + RENEWED_BEFORE_MS
   return isGood ? { cert, key } : undefined
 }
 
@@ -46,10 +54,11 @@ function keptIn(certFile: string, keyFile: string): Certificate | undefined {
  * The certificate of a data folder. It is kept also when this machine gets another address: whoever
  * has continued past the browser's warning is only warned again when the certificate changes.
  */
-export async function ownCertificate(folder: string): Promise<Certificate> {
+export async function ownCertificate(folder: string): Promise<OwnCertificate> {
   const [certFile, keyFile] = [join(folder, 'certificate.pem'), join(folder, 'certificate-key.pem')]
   const kept = keptIn(certFile, keyFile)
-  if (kept) return kept
+  if (kept) return { ...kept, isRenewed: false }
+  const isRenewed = readWhole(certFile) !== undefined
   const notAfterDate = new Date()
   notAfterDate.setFullYear(notAfterDate.getFullYear() + YEARS_VALID)
   const made = await generate([{ name: 'commonName', value: 'Ravelo' }], {
@@ -69,7 +78,7 @@ export async function ownCertificate(folder: string): Promise<Certificate> {
   })
   writeWhole(certFile, made.cert)
   writeWhole(keyFile, made.private)
-  return { cert: made.cert, key: made.private }
+  return { cert: made.cert, key: made.private, isRenewed }
 }
 
 /**

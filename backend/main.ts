@@ -63,7 +63,10 @@ async function classroom() {
   for (const address of newAddresses(folder))
     say(`${address} is new: on tablets that open it, every child signs in anew with its card.`)
   const hosts = [...networkAddresses(), ...networkName()]
-  return { hosts, certificate: await ownCertificate(folder) }
+  const certificate = await ownCertificate(folder)
+  if (certificate.isRenewed)
+    say('There is a new certificate: install it on every tablet that had the old one.')
+  return { hosts, certificate }
 }
 
 /** Fails early if the port is taken, as making a database takes a while. */

@@ -33,6 +33,15 @@ it('keeps the certificate that a class has accepted, wherever the machine goes',
   }
 })
 
+it('renews a certificate before it ends, and tells, as tablets may trust the old one', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 715 * 86_400_000 })
+  const old = await ownCertificate(folder).finally(() => vi.useRealTimers())
+  const renewed = await ownCertificate(folder)
+  expect(renewed).toMatchObject({ isRenewed: true })
+  expect(renewed.cert).not.toBe(old.cert)
+  expect(await ownCertificate(folder)).toEqual({ ...renewed, isRenewed: false })
+})
+
 it('names each new address once, as tablets have to sign in there anew', () => {
   const starts = [
     { has: ['192.168.1.20'], isNew: [] },
