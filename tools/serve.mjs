@@ -1,6 +1,6 @@
 import { createReadStream, existsSync, statSync } from 'node:fs'
 import { createServer } from 'node:http'
-import { extname, join, posix } from 'node:path'
+import { extname, join, posix, sep } from 'node:path'
 import { pipeline } from 'node:stream'
 import { fileURLToPath } from 'node:url'
 import { createGzip } from 'node:zlib'
@@ -28,7 +28,7 @@ const compressible = /text|javascript|json|svg/
  * the pictures and voices that they have kept.
  */
 function keepingOf(file, type) {
-  if (file.includes('/assets/')) return 'public, max-age=31536000, immutable'
+  if (file.includes(`${sep}assets${sep}`)) return 'public, max-age=31536000, immutable'
   return /^(image|font|audio)/.test(type) ? 'public, max-age=86400' : 'no-cache'
 }
 
