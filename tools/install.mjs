@@ -1,20 +1,48 @@
-import { execFileSync } from 'node:child_process'
-import { existsSync, statSync } from 'node:fs'
+import { execSync } from 'node:child_process'
+import { existsSync, readFileSync, statSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const root = dirname(dirname(fileURLToPath(import.meta.url)))
 
 export function run(program, args, options = {}) {
-  // On Windows "npm" and "npx" are scripts, which only a shell can start.
-  const shell = process.platform === 'win32'
-  execFileSync(program, args, { cwd: root, stdio: 'inherit', shell, ...options })
+  // On Windows "npm" and "npx" are scripts, which only a shell can start: it wants one line.
+  const line = [program, ...args.map((word) => `"${word}"`)].join(' ')
+  execSync(line, { cwd: root, stdio: 'inherit', ...options })
 }
 
-/** Installs the packages when there are none yet, or when the lock file has changed since. */
-export function ensureInstalled() {
+/** Whether a package is made for this system. Most are for all. */
+function isForHere({ os, cpu, libc }) {
+  const fits = (systems, own) => !systems || systems.includes(own)
+  const ownLibc = () => (process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl')
+  return fits(os, process.platform) && fits(cpu, process.arch) && (!libc || fits(libc, ownLibc()))
+}
+
+/**
+ * Whether all packages are there, and the lock file hasn't changed since. Without a word, npm leaves
+ * out what it couldn't fetch, and what needs a newer Node.
+ */
+function isInstalled() {
   const installed = join(root, 'node_modules/.package-lock.json')
   const lock = join(root, 'package-lock.json')
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return
-  run('npm', ['ci', '--no-audit', '--no-fund'])
+  if (!existsSync(installed) || statSync(installed).mtimeMs < statSync(lock).mtimeMs) return false
+  const { packages } = JSON.parse(readFileSync(lock, 'utf8'))
+  return Object.entries(packages).every(
+    ([path, needs]) => existsSync(join(root, path)) || !isForHere(needs),
+  )
+}
+
+/** Installs the packages, unless they are there already. */
+export function ensureInstalled() {
+  if (isInstalled()) return
+  try {
+    run('npm', ['ci', '--no-audit', '--no-fund'])
+  } catch {
+    // It has said why.
+  }
+  if (isInstalled()) return
+  console.error(`
+Some parts could not be installed. Ravelo needs Node 20.19, 22.12 or newer (this is ${process.version}),
+and the internet for its first start. Please start it again.`)
+  process.exit(1)
 }
