@@ -35,6 +35,16 @@ for (const { name, start, packages } of browsers) {
       const top = await child.placeOf(hill, 0.1, 0.2)
       await child.drag('touch', top, await child.placeOf(hill, 0.9, 0.8))
       await child.untilShown(step(12))
+
+      // Safari goes back to a page as it was left, before anything was written in the next one.
+      const title = 'input[placeholder="Parçana bir ad ver"]'
+      await browser.open(`${baseURL}/#editor`)
+      await child.untilShown(title)
+      await browser.open(`${baseURL}/index.html#editor`)
+      await child.tabTo(title)
+      await child.press(...'Yağmur')
+      await browser.run('history.back()')
+      await child.untilShown(`${title}[value="Yağmur"]`)
     } finally {
       await info.attach('the last that was seen', {
         body: await browser.picture(),

@@ -7,11 +7,11 @@ import { App } from './App'
 import { startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
 import { isTuvoReturn, startCloud } from './cloud'
-import { reloadIfServed, ScreenFailure } from './components/shell/ScreenBoundary'
+import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
 import { followOtherWindows, openKept } from './drawer'
 import { initI18n, preloadLanguages, preloadTexts, uiLanguage } from './i18n'
-import { firstScreenShown, isServedOffline, useInstallStore } from './offline'
+import { firstScreenShown, isServedOffline, reloadIfServed, useInstallStore } from './offline'
 import {
   actOnceOnDoubleTaps,
   afterNextPicture,

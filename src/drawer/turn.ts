@@ -1,3 +1,4 @@
+import { reloadIfServed, useInstallStore } from '../offline'
 import { safeStorage } from '../platform'
 
 /** Changes whenever the tablet changes hands. */
@@ -14,5 +15,12 @@ export function tellOtherWindows(): void {
 export function followOtherWindows(): void {
   window.addEventListener('storage', ({ key }) => {
     if (key === TURN_KEY) window.location.reload()
+  })
+  // On the way back browsers show a page as it was left, and tell it of nothing that happened since.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return
+    // The offline app has the page for sure, also where a busy tablet answers late.
+    if (useInstallStore.getState().offline === 'ready') window.location.reload()
+    else void reloadIfServed()
   })
 }

@@ -1,3 +1,3 @@
 export { installViewFor, useInstallStore } from './install'
 export { firstScreenShown, isServedOffline } from './registration'
-export { reopenIfReplaced, type ServedPage } from './replaced'
+export { reloadIfServed, reopenIfReplaced, type ServedPage } from './replaced'

@@ -39,3 +39,13 @@ export function reopenIfReplaced(): Promise<ServedPage> {
   })
   return asked
 }
+
+/**
+ * Reloads the page only if the server or the offline app answers. Else the browser would show its own
+ * error page, from which no child finds back.
+ */
+export async function reloadIfServed(): Promise<ServedPage> {
+  const served = await reopenIfReplaced()
+  if (served === 'same') window.location.reload()
+  return served
+}

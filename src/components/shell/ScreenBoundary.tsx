@@ -1,7 +1,7 @@
 import { Button, ButtonLink } from '@tuvo/ui'
 import { Component, type ReactNode, useEffect, useState } from 'react'
 import { useUiLanguage } from '../../i18n'
-import { reopenIfReplaced, type ServedPage } from '../../offline'
+import { reloadIfServed, reopenIfReplaced, type ServedPage } from '../../offline'
 import { currentHash, subscribeHash } from '../../platform'
 import { useAskAgain } from './useAskAgain'
 import { Zunu3D } from './Zunu3D'
@@ -20,16 +20,6 @@ const texts = {
     reload: 'Reload',
     menu: 'Main menu',
   },
-}
-
-/**
- * Reloads the page only if the server answers. Else the browser would show its own error page, from
- * which no child finds back.
- */
-export async function reloadIfServed() {
-  const served = await reopenIfReplaced()
-  if (served === 'same') window.location.reload()
-  return served
 }
 
 export function ScreenFailure({ onLeave }: { onLeave: () => void }) {
