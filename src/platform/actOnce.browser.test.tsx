@@ -167,15 +167,20 @@ test.each([
   expect(acts()).toBe(1)
 })
 
-test('a double tap touches nothing that it has opened where a slow tablet answers both at once', async () => {
+/** Shows a button that gives way to another one, "Sil". */
+async function renderOpener(): Promise<Element> {
   await render(
     <Opener>
       <Act>Sil</Act>
     </Opener>,
   )
   fingerMs += LATER_MS
+  return button('Aç').element()
+}
+
+test('a double tap touches nothing that it has opened where a slow tablet answers both at once', async () => {
+  const opener = await renderOpener()
   const touch = { detail: 1, pointerType: 'touch' }
-  const opener = button('Aç').element()
   for (const type of ['pointerdown', 'pointerdown', 'click']) send(opener, type, touch)
   await expect.element(button('Sil')).toBeVisible()
   send(button('Sil').element(), 'click', touch)
@@ -235,6 +240,18 @@ test('what has appeared under a finger that drums on answers half a second later
   expect(acts()).toBe(0)
   await tap(button('Do'), 3, 400)
   expect(acts()).toBeGreaterThan(0)
+})
+
+test('what has appeared under a mouse that clicks on answers half a second later', async () => {
+  const opener = await renderOpener()
+  for (const detail of [1, 2, 3, 4]) {
+    const target = detail === 1 ? opener : button('Sil').element()
+    for (const type of ['pointerdown', 'mousedown', 'click'])
+      send(target, type, { detail, pointerType: 'mouse' })
+    await expect.element(button('Sil')).toBeVisible()
+    fingerMs += 300
+  }
+  expect(acts()).toBe(1)
 })
 
 test('whoever scrolls and then taps a label at once turns its switch on', async () => {

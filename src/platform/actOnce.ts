@@ -121,7 +121,8 @@ export function actOnceOnDoubleTaps(page: Document = document): () => void {
     const hit = hitAt(target)
     const isGone = hasGivenWay()
     run.clicksDue -= 1
-    run.taps = countedClicks ? event.detail : run.taps + 1
+    // From the third click of a mouse on the time decides, as it does with a finger.
+    run.taps = countedClicks && event.detail < 3 ? event.detail : run.taps + 1
     // If the last tap has missed or hit a neighbour, this one is meant.
     if (run.taps === 1 || (run.hit && run.hit !== hit && !isGone)) {
       Object.assign(run, { taps: 1, hit, hitX: event.clientX, hitY: event.clientY })
