@@ -68,6 +68,19 @@ test('whoever has answered everything may go back without looking at the results
   await screen.unmount()
 })
 
+test('whoever leaves the set for other questions is led back to the lesson', async () => {
+  receiveActivity()
+  const screen = await render(<DictationPage />)
+  const back = page.getByTestId('live-back')
+  await expect.element(page.getByText('Soru 1 / 2', { exact: true })).toBeVisible()
+  await expect.element(back).not.toHaveClass('pri')
+  for (const wayOut of ['dictation-finish', 'dictation-start']) {
+    await press(wayOut)
+    await expect.element(back).toHaveClass('pri')
+  }
+  await screen.unmount()
+})
+
 test('after a reload the game that a teacher sent leads back to the lesson', async () => {
   useLiveStudent.setState({ run: null, pendingRun: null })
   window.location.hash = sentGameHash('dikte')

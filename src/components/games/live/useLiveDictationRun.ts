@@ -38,5 +38,8 @@ export function useLiveDictationRun({ isReady, openSet, progress, ending }: Dict
     if (finished) sendResult(finished)
   }, [finished])
 
-  return useRunState(run)
+  const state = useRunState(run)
+  const hasLeft = state.sent === 'idle' && (progress === null || ending === 'finished')
+  // The set waits in the lesson for a child who ended it, or went on to other questions.
+  return run && hasLeft ? { ...state, isOver: true, says: 'live.run.back' as const } : state
 }
