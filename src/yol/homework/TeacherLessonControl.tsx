@@ -1,4 +1,4 @@
-import { normalizeJoinCode } from '@tuvo/lessons/classCode'
+import { readCopiedJoinCode } from '@tuvo/lessons/classCode'
 import { Button } from '@tuvo/ui'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -132,7 +132,7 @@ export function TeacherLessonControl({ week }: { week: number }) {
             value={joinCode}
             onChange={(text) =>
               change({
-                joinCode: normalizeJoinCode(text).replace(/[^A-Z0-9]/g, ''),
+                joinCode: readCopiedJoinCode(text).replace(/[^A-Z0-9]/g, ''),
                 linkMessage: undefined,
               })
             }

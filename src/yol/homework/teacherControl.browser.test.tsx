@@ -14,7 +14,7 @@ beforeAll(async () => {
   useCloudSync.setState({ session: { role: 'student' } as never })
 })
 
-test('a teacher takes a child in with the class code as a Turkish keyboard writes it', async () => {
+test('a teacher takes a child in with a class code that is typed as it looks', async () => {
   vi.spyOn(cloudClient, 'markAttendancePin').mockResolvedValue({ ok: false, reason: 'no_teacher' })
   const link = vi
     .spyOn(cloudClient, 'linkStudentPin')
@@ -24,9 +24,9 @@ test('a teacher takes a child in with the class code as a Turkish keyboard write
   await press('Öğretmen')
   await page.getByLabelText('PIN').fill('1234')
   await press('Derse geldi')
-  await page.getByLabelText('Sınıf kodun').fill('tİkı23')
+  await page.getByLabelText('Sınıf kodun').fill('tİkı01')
   await press('Bu öğrenciyi sınıfıma ekle')
-  expect(link).toHaveBeenCalledWith('TIKI23', '1234')
+  expect(link).toHaveBeenCalledWith('TIKIOI', '1234')
 })
 
 test.each([
