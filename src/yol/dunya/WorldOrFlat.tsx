@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { useWorldOn } from '../../store/worldMode'
 import type { Size } from './geometry'
 import { readSignature, useStableLayoutMode } from './layoutMode'
@@ -34,7 +35,8 @@ export function WorldOrFlat({ fits, world, flat }: WorldOrFlatProps) {
       setBox((last) => (last.w === w && last.h === h ? last : { w, h }))
     }
     measure()
-    const observer = new ResizeObserver(measure)
+    // At once, or a picture with the old size would come first.
+    const observer = new ResizeObserver(() => flushSync(measure))
     observer.observe(element)
     return () => observer.disconnect()
   }, [])

@@ -126,3 +126,20 @@ it('turns flat with its room, however late that is measured after the window', a
   await wait(1200)
   await expect.element(screen.getByText('flat')).toBeVisible()
 })
+
+it('fills a room that has grown from the first picture on', async () => {
+  setWorldPref(true)
+  const { container } = await render(
+    <div style={{ display: 'flex', width: 500, height: 300 }}>
+      <WorldOrFlat fits={() => true} world={({ w }) => <p>world {w}</p>} flat={<p>flat</p>} />
+    </div>,
+  )
+  container.querySelector('div')!.style.width = '600px'
+  // What is sent just before the picture arrives right after it.
+  const { port1, port2 } = new MessageChannel()
+  const seen = new Promise((resolve) => {
+    port1.onmessage = () => resolve(container.textContent)
+  })
+  requestAnimationFrame(() => port2.postMessage(null))
+  expect(await seen).toBe('world 600')
+})

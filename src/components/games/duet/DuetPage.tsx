@@ -51,15 +51,18 @@ export default function DuetPage() {
   return (
     <main className="rv-page duet" data-testid="duet-page">
       <PageNav title={t('games.duet.title')} />
-      <div className={joinClasses('duet-hello', duet.phrases?.isPlayable && 'duet-left')}>
-        {/* Zunu leaves his stage to sit on his answer, or on the shelf that has no piece yet */}
-        {!isEmpty && (
-          <Stand>
-            <Zunu3D pose="pointing" />
-          </Stand>
-        )}
-        <p className="g-bubble">{t('games.duet.lead')}</p>
-      </div>
+      {/* Only the pieces tell where Zunu stands */}
+      {duet.pieces && (
+        <div className={joinClasses('duet-hello', duet.phrases?.isPlayable && 'duet-left')}>
+          {/* Zunu leaves his stage to sit on his answer, or on the shelf that has no piece yet */}
+          {!isEmpty && (
+            <Stand>
+              <Zunu3D pose="pointing" />
+            </Stand>
+          )}
+          <p className="g-bubble">{t('games.duet.lead')}</p>
+        </div>
+      )}
       <Library duet={duet} />
       {duet.piece && <DuetAnswer key={duet.piece.id} duet={duet} piece={duet.piece} />}
     </main>

@@ -136,9 +136,7 @@ function DuetRound({ env, config, question, round }: DuetRoundProps) {
           <IkonGeriAl />
         </Button>
       </div>
-      {phase === 'answer' && (
-        <p className="duet-rule">{t('ek.game2a.duet.rule', { n: longest })}</p>
-      )}
+      <p className="duet-rule">{phase === 'answer' && t('ek.game2a.duet.rule', { n: longest })}</p>
       <Controls>
         <ListenButton model={model} disabled={player.isWaiting} testId="yol-duet-replay">
           {t(model.isHeard || player.isPlaying ? 'ek.game2a.duet.again' : 'ek.game.spotPlay')}

@@ -48,3 +48,14 @@ test('question and answer sound together, and an answer that stays away asks aga
   await pass(3500)
   expect(env.onOk).toHaveBeenCalledOnce()
 })
+
+test('the pads stay in their place when it is the turn of the child', async () => {
+  await page.viewport(1024, 768)
+  await render(<DuetGame {...makeTestEnv().given} config={config} />)
+  const placeOfPad = () => page.getByTestId('yol-pad-1').element().getBoundingClientRect().top
+  const first = placeOfPad()
+  await press('yol-duet-replay')
+  await pass(1400)
+  await expect.element(page.getByText('2 nota çal ve ev sesinde bitir.')).toBeVisible()
+  expect(placeOfPad()).toBe(first)
+})
