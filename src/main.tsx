@@ -6,6 +6,7 @@ import { createRoot, type Root } from 'react-dom/client'
 import { App } from './App'
 import { startHashFor } from './address'
 import { importHandoffFromQuery, receiveBridgeHandoff } from './arrivals'
+import { offerTranslation } from './browserTranslation'
 import { isTuvoReturn, startCloud } from './cloud'
 import { ScreenFailure } from './components/shell/ScreenBoundary'
 import { draftReady } from './draft'
@@ -63,6 +64,7 @@ function loadWhatIsNotKept(): void {
 async function start(root: Root): Promise<void> {
   // First, because the look of the page depends on the address.
   if (isTuvoReturn()) replaceHash('#giris')
+  offerTranslation()
   applyDegreeColorVars()
   trackViewportHeight()
   keepFocusedFieldVisible()

@@ -14,13 +14,14 @@ import './account.css'
 
 function SignedIn({ session }: { session: CloudSession }) {
   const { role } = session
+  const isForParents = role === 'parent' || role === null
   return (
-    <>
+    <div className="account" translate={isForParents ? undefined : 'no'}>
       <SignedInCard session={session} />
       {role === null && <ClaimPanel />}
       {role === 'teacher' && <TeacherPanel />}
       {(role === 'student' || role === 'teacher') && <SyncPanel />}
-    </>
+    </div>
   )
 }
 

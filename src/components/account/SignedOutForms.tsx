@@ -28,6 +28,8 @@ export function SignedOutForms() {
   const account = useFields(noAccountFields)
   const action = useAction()
 
+  /** What children read stays as it is. */
+  const translate = tab === 'student' ? 'no' : undefined
   const hasWrongCodes = tab === 'student' && refusedCodes.has(action.message?.key)
 
   function choose(next: TabName) {
@@ -43,7 +45,8 @@ export function SignedOutForms() {
         value={tab}
         onChoose={choose}
       >
-        <div className="g-forms">
+        {/* A new element for each tab, as a translated label doesn't change along. */}
+        <div key={tab} className="g-forms" translate={translate}>
           {tab === 'student' ? (
             <>
               <ChildCodeForm
@@ -63,10 +66,12 @@ export function SignedOutForms() {
           )}
         </div>
       </Tabs>
-      <MessageLine
-        message={action.message}
-        advice={hasWrongCodes ? 'cloud.student.hint' : undefined}
-      />
+      <div translate={translate}>
+        <MessageLine
+          message={action.message}
+          advice={hasWrongCodes ? 'cloud.student.hint' : undefined}
+        />
+      </div>
     </>
   )
 }

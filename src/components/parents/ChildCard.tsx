@@ -45,7 +45,7 @@ function Consents({ consents, busy, onChange }: ConsentsProps) {
                 disabled={busy}
                 onClick={() => onChange(id, !granted)}
               >
-                {state}
+                <span>{state}</span>
               </Button>
             </li>
           )
@@ -143,9 +143,11 @@ export function ChildCard({ child, placement, onPlacementChanged, onDeleted }: C
         <section>
           <h4>{t('odev.parent.classTitle')}</h4>
           <div className="child-class">
-            {placement.inClass
-              ? t('odev.parent.inClass', { name: placement.className ?? '' })
-              : t('odev.parent.noClass')}
+            <span>
+              {placement.inClass
+                ? t('odev.parent.inClass', { name: placement.className ?? '' })
+                : t('odev.parent.noClass')}
+            </span>
             {placement.inClass && (
               <TwoTapButton
                 twoTap={twoTap}

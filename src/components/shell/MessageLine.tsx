@@ -34,6 +34,8 @@ export function MessageLine({ message: latest, advice, isAfloat }: MessageLinePr
   useEffect(() => {
     if (message) line.current?.scrollIntoView({ block: 'nearest' })
   }, [message])
+  // Where the browser translates the page, a text can only change if it is alone in its element.
+  const text = message && [t(message.key, message.values), advice && t(advice)]
   return (
     <p
       ref={line}
@@ -45,8 +47,7 @@ export function MessageLine({ message: latest, advice, isAfloat }: MessageLinePr
       role={message?.kind === 'error' ? 'alert' : 'status'}
       data-kind={message?.kind}
     >
-      {message && t(message.key, message.values)}
-      {message && advice && ` ${t(advice)}`}
+      {text?.filter(Boolean).join(' ')}
     </p>
   )
 }
