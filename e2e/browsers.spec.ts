@@ -1,4 +1,4 @@
-import { test } from '@playwright/test'
+import { expect, test } from '@playwright/test'
 import { missingPackages } from '../tools/browser.mjs'
 import { browsers } from './browsers'
 import { Visitor } from './browsers/visitor'
@@ -54,3 +54,15 @@ for (const { name, start, packages } of browsers) {
     }
   })
 }
+
+test('a chosen day stays light where Chrome darkens all pages', async ({ page }) => {
+  await page.emulateMedia({ colorScheme: 'dark' })
+  await page.addInitScript(() => localStorage.setItem('ravelo.tema', 'gunduz'))
+  await page.goto('/#menu')
+  await expect(page.getByRole('main')).toBeVisible()
+  const ground = () => page.screenshot({ clip: { x: 0, y: 0, width: 1, height: 1 } })
+  const light = await ground()
+  const chrome = await page.context().newCDPSession(page)
+  await chrome.send('Emulation.setAutoDarkModeOverride', { enabled: true })
+  expect(await ground()).toEqual(light)
+})
