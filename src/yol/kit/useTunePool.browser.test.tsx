@@ -42,3 +42,20 @@ test.each([
   for (const _ of [1, 2]) await listPieceRecords()
   await expect.element(page.getByText(shown)).toBeVisible()
 })
+
+function Titles() {
+  const pool = useTunePool({ week: 1, rows, otherPieces: true })
+  return <p>{pool.flatMap(({ title }) => title ?? []).join(', ')}</p>
+}
+
+test('the newest pieces come first, as a concert offers only a few', async () => {
+  const saved = { Yeni: 2, Eski: 1, 'En yeni': 3 }
+  onTestFinished(() => Object.keys(saved).forEach((title) => void deleteRecord('pieces', title)))
+  const melody = [{ p: 60, step: 0, len: 1, vel: 90 }]
+  for (const [title, at] of Object.entries(saved)) {
+    const piece = createPiece({ id: title, title, level: 'kutu' })
+    await savePieceRecord({ ...piece, sections: { A: { melody, bass: [] } } }, at)
+  }
+  await render(<Titles />)
+  await expect.element(page.getByText('En yeni, Yeni, Eski')).toBeVisible()
+})

@@ -1,4 +1,4 @@
-import { type Piece, pieceFromLibraryRecord, pieceHasNotes } from '@tuvo/kiremo'
+import { type LibraryRecord, type Piece, pieceFromLibraryRecord, pieceHasNotes } from '@tuvo/kiremo'
 import { useEffect, useMemo, useState } from 'react'
 import { listPieceRecords } from '../../db'
 import { readYolTunes } from '../tunes/tunes'
@@ -6,19 +6,25 @@ import { buildTunePool, type TunePoolItem, type TunePoolRequest } from './tunePo
 
 const NONE: Piece[] = []
 
-/**
- * The child's saved pieces that have notes. They arrive after the first render. When a game is
- * shown again, only a concert reads them anew.
- */
+/** The child's saved pieces that have notes, the newest first: a concert offers only a few. */
+async function readPieces(): Promise<Piece[]> {
+  const saved = (await listPieceRecords()).flatMap((record) => {
+    const piece = pieceFromLibraryRecord(record)
+    if (!piece || !pieceHasNotes(piece)) return []
+    return { piece, savedAt: (record as LibraryRecord).updatedAt }
+  })
+  return saved.sort((one, other) => other.savedAt - one.savedAt).map(({ piece }) => piece)
+}
+
+/** They arrive after the first render. When a game is shown again, only a concert reads them anew. */
 function useLibraryPieces(isForLesson: boolean, isForConcert: boolean): Piece[] {
   const [pieces, setPieces] = useState(NONE)
   const isAwaited = isForConcert || (isForLesson && pieces === NONE)
   useEffect(() => {
     if (!isAwaited) return
     let isWanted = true
-    void listPieceRecords().then((records) => {
-      const read = records.flatMap((record) => pieceFromLibraryRecord(record) ?? [])
-      if (isWanted) setPieces(read.filter(pieceHasNotes))
+    void readPieces().then((read) => {
+      if (isWanted) setPieces(read)
     })
     return () => {
       isWanted = false
