@@ -1,6 +1,6 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { ButtonLink, joinClasses } from '@tuvo/ui'
-import { type ComponentProps, useDeferredValue, useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { canOpenDatabase } from '../../db'
 import { listLibraryPieces } from '../../library'
@@ -13,10 +13,9 @@ import { EmptyShelf } from './EmptyShelf'
 import type { LibraryMessage } from './messages'
 import { OpenPieceCard } from './OpenPieceCard'
 import { PieceRow } from './PieceRow'
+import { useShownPieces } from './useShownPieces'
 import './piece-bar.css'
 import './library.css'
-
-const FIRST_ROWS = 12
 
 async function loadLibrary() {
   const [pieces, canKeep] = await Promise.all([listLibraryPieces(), canOpenDatabase()])
@@ -49,13 +48,11 @@ interface ShelfProps extends Omit<ComponentProps<typeof PieceRow>, 'summary'> {
   pieces: PieceSummary[]
 }
 
-/** A shelf of hundreds opens with what a screen can show; the others follow while the child looks. */
 function Shelf({ pieces, ...row }: ShelfProps) {
   const { t } = useTranslation()
-  const shown = useDeferredValue(pieces, pieces.slice(0, FIRST_ROWS))
   return (
     <ul className="library-shelf" aria-label={t('library.title')}>
-      {shown.map((summary) => (
+      {useShownPieces(pieces).map((summary) => (
         <PieceRow key={summary.id} summary={summary} {...row} />
       ))}
     </ul>

@@ -1,6 +1,6 @@
 import type { PieceSummary } from '@tuvo/kiremo'
 import { buttonClass } from '@tuvo/ui'
-import { useId } from 'react'
+import { useId, useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getSetting, putSetting } from '../../db'
 import { KEPT_SETTINGS } from '../../drawer'
@@ -11,6 +11,7 @@ import { useStored } from '../shell/useStored'
 import { EmptyShelf } from './EmptyShelf'
 import { type NotebookGroup, notebookGroups } from './notebookWeek'
 import { PieceBlock } from './PieceBlock'
+import { useShownPieces } from './useShownPieces'
 import './library.css'
 import './notebook.css'
 
@@ -69,6 +70,13 @@ function Group({ group, ...work }: { group: NotebookGroup } & Omit<WorkProps, 'p
   )
 }
 
+/** The weeks, with their pieces in the order in which a child comes to them. */
+function Weeks({ pieces, ...work }: { pieces: PieceSummary[] } & Omit<WorkProps, 'piece'>) {
+  const inOrder = useMemo(() => notebookGroups(pieces).flatMap((group) => group.pieces), [pieces])
+  const groups = notebookGroups(useShownPieces(inOrder))
+  return groups.map((group) => <Group key={group.week} group={group} {...work} />)
+}
+
 /** The child's works, week by week, and which of them were played on stage. */
 export default function NotebookPage() {
   const { t } = useTranslation()
@@ -100,9 +108,7 @@ export default function NotebookPage() {
           </a>
         </EmptyShelf>
       )}
-      {groups.map((group) => (
-        <Group key={group.week} group={group} twoTap={twoTap} marks={marks} onMark={mark} />
-      ))}
+      {pieces && <Weeks pieces={pieces} twoTap={twoTap} marks={marks} onMark={mark} />}
     </main>
   )
 }
