@@ -138,7 +138,7 @@ test('piece files and dictation sets are checked by their own rules', () => {
   ]
   expect(messagesOf({ steps })).toEqual([
     'steps.0.file: example.file geçersiz: format alanı "tuvo-kiremo" olmalı',
-    'steps.1.file: example.file geçersiz: çok derin iç içe',
+    'steps.1.file: example.file geçersiz: *: çok iç içe',
     'steps.2.set.items: en az 1 öğe olmalı',
   ])
 })

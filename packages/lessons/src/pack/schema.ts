@@ -49,8 +49,8 @@ function pieceFileFault(file: unknown): string | undefined {
     const read = parseKiremoJson(JSON.stringify(file))
     return read.ok ? undefined : read.error.message
   } catch {
-    // A value that is nested too deeply can't be written as a text.
-    return 'çok derin iç içe'
+    // Not every engine can write a value as a text that is nested too deeply for the reader.
+    return '*: çok iç içe'
   }
 }
 
