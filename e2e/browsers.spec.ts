@@ -46,10 +46,9 @@ for (const { name, start, packages } of browsers) {
       await browser.run('history.back()')
       await child.untilShown(`${title}[value="Yağmur"]`)
     } finally {
-      await info.attach('the last that was seen', {
-        body: await browser.picture(),
-        contentType: 'image/png',
-      })
+      // If this fails, too, the journey still tells where it ended.
+      const body = await browser.picture().catch(() => undefined)
+      if (body) await info.attach('the last that was seen', { body, contentType: 'image/png' })
       await browser.close()
     }
   })
