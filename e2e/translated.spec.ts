@@ -44,11 +44,45 @@ async function bringChildIntoClass(parent: Page, browser: Browser, cloud: Cloud)
   await child.getByLabel('8 haneli').fill(code)
   await child.keyboard.press('Enter')
   await expect(child.getByTestId('signed-in')).toBeVisible()
-  const teacher = await newTablet(browser, cloud)
+  // Without the offline app, as in most classrooms.
+  const own = { locale: 'uk-UA', serviceWorkers: 'block' } as const
+  const teacher = await newTablet(browser, cloud, own)
+  await translatePages(teacher)
   await openClass(teacher, cloud, ['OGR-01'])
   await teacher.getByLabel('8 haneli').fill(code)
   await teacher.getByRole('button', { name: 'Sınıfa ekle' }).click()
   await expect(teacher.getByText('Öğrenci sınıfa eklendi.')).toBeVisible()
+
+  // There she has nothing to translate, but perhaps a lesson that goes on.
+  await teacher.getByRole('tab', { name: 'Canlı ders' }).click()
+  await teacher.getByRole('link', { name: 'Ana menü' }).click()
+  await teacher.getByRole('link', { name: 'Giriş' }).click()
+  // By then a page that loads anew has done so.
+  await teacher.waitForTimeout(2000)
+  await teacher.getByRole('link', { name: 'Öğretmen panosu' }).click()
+  await expect(teacher.getByRole('tab', { name: 'Canlı ders', selected: true })).toBeVisible()
+
+  // Whoever signs out may be a parent, too.
+  await teacher.getByRole('link', { name: 'Ana menü' }).click()
+  await teacher.getByRole('link', { name: 'Giriş' }).click()
+  const anew = teacher.waitForEvent('load')
+  await teacher.getByTestId('sign-out').click()
+  await anew
+  await teacher.getByRole('tab', { name: 'Veli' }).click()
+  await expect(teacher.getByText('«Veli olarak kayıt ol»', { exact: true })).toBeVisible()
+
+  // On a slow server, the next child may be typing its code by then.
+  const left = teacher.waitForEvent('load')
+  await teacher.getByRole('link', { name: 'Ana menü' }).click()
+  await left
+  const slowly = { times: 1 }
+  await teacher.route('**/index.html', (route) => setTimeout(() => route.continue(), 1500), slowly)
+  const answer = teacher.waitForResponse('**/index.html')
+  await teacher.getByRole('link', { name: 'Giriş' }).click()
+  await teacher.getByLabel('8 haneli').fill('1234')
+  await answer
+  await teacher.waitForTimeout(1000)
+  await expect(teacher.getByLabel('8 haneli')).toHaveValue('1234')
 }
 
 test('parents read their pages translated, and then a child plays on as ever', async ({

@@ -1,6 +1,7 @@
 import { parseRoute, type RouteName } from './address'
+import { useCloudSync } from './cloud'
 import { SUPPORTED_LANGUAGES } from './i18n'
-import { reloadIfServed } from './offline'
+import { reloadIfServed, reopenIfReplaced } from './offline'
 import { currentHash, subscribeHash } from './platform'
 
 /** Parents find their way through these. What is for others there is marked as not to be translated. */
@@ -8,6 +9,19 @@ const parentsScreens: string[] = ['giris', 'veli'] satisfies RouteName[]
 
 const isOfApp = (tag: string) => SUPPORTED_LANGUAGES.some((language) => tag.startsWith(language))
 const isForParents = () => parentsScreens.includes(parseRoute(currentHash()).route)
+
+/** Children and teachers have nothing to translate there, but perhaps a lesson that goes on. */
+function mayBeInLesson(): boolean {
+  const role = useCloudSync.getState().session?.role
+  return role === 'student' || role === 'teacher'
+}
+
+/** Until a slow server has answered, the next child may have begun to type its code: that stays. */
+async function reloadUnlessTyped(): Promise<void> {
+  let hasTyped = false
+  window.addEventListener('input', () => (hasTyped = true), { once: true })
+  if ((await reopenIfReplaced()) === 'same' && !hasTyped) window.location.reload()
+}
 
 /**
  * Lets the browser translate the screens of parents, if its user also reads other languages than the
@@ -21,7 +35,13 @@ export function offerTranslation(): void {
     document.documentElement.removeAttribute('translate')
     document.querySelector('meta[name="google"]')?.remove()
   }
-  subscribeHash(() => {
-    if (isForParents() !== isOffered) void reloadIfServed()
+  const follow = () => {
+    if (isOffered && !isForParents()) void reloadIfServed()
+    if (!isOffered && isForParents() && !mayBeInLesson()) void reloadUnlessTyped()
+  }
+  subscribeHash(follow)
+  // Whoever signs a child out there may be its parent.
+  useCloudSync.subscribe(({ session }, before) => {
+    if (before.session && !session) follow()
   })
 }
