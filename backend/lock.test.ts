@@ -1,10 +1,18 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs'
+import {
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { hostname, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { lockFolder } from './lock'
+import { holderOf, lockFolder } from './lock'
 import { pretendPlatform } from './testPlatform'
 
 // No database is needed to try this.
@@ -38,6 +46,23 @@ test.each([
   },
   60_000,
 )
+
+test('keeps a folder while the database leaves the server no time', async () => {
+  const lock = await lockFolder(folder)
+  const touchedAt = () => statSync(file).mtimeMs
+  const [before, end] = [touchedAt(), Date.now() + 30_000]
+  while (touchedAt() === before && Date.now() < end);
+  expect(touchedAt()).not.toBe(before)
+  lock.release()
+}, 60_000)
+
+test('finds its server also after the computer got another name', async () => {
+  const lock = await lockFolder(folder)
+  const text = readFileSync(file, 'utf8')
+  lock.release()
+  writeFileSync(file, text.replace(hostname(), 'music-room'))
+  expect(await holderOf(folder)).toMatchObject({ pid: process.pid })
+})
 
 test('ends a server that was silent for so long that another one has its folder', async () => {
   const program = [join(root, 'tools/run.mjs'), 'backend/testLock.ts', folder, String(Date.now())]

@@ -8,12 +8,12 @@ import {
   openSync,
   readFileSync,
   renameSync,
-  utimesSync,
   writeFileSync,
 } from 'node:fs'
 import { hostname } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout } from 'node:timers/promises'
+import { Worker } from 'node:worker_threads'
 import { makeFolder, remove, whenFree } from './disk'
 
 /** The process that works with a data folder. */
@@ -65,7 +65,7 @@ const fileIn = (folder: string) => join(folder, 'in-use.json')
 
 /** Where nobody can see the process itself, this shows that it still runs. */
 const TOUCH_MS = 2000
-/** A server that is just starting may be too busy to touch its file for a while. */
+/** A slow disk may hold it up for a while. */
 const SILENT_MS = 15_000
 const LOOK_MS = 500
 
@@ -96,12 +96,15 @@ async function isRunning({ pid, born, host }: Holder, file: string): Promise<boo
   return birth === born || (host !== hostname() && isTouched(file))
 }
 
+/** The name of a computer may change with its network. */
+const isOfThisComputer = ({ pid, born, host }: Holder) =>
+  host === hostname() || (born !== SOME_TIME && born === birthOf(pid))
+
 /** The server of this computer that works with the folder, if there is one. */
 export async function holderOf(folder: string): Promise<Holder | undefined> {
   const file = fileIn(folder)
   const holder = holderIn(read(file))
-  const isHere = holder?.host === hostname() && (await isRunning(holder, file))
-  return isHere ? holder : undefined
+  return holder && isOfThisComputer(holder) && (await isRunning(holder, file)) ? holder : undefined
 }
 
 function draftOf(file: string, text: string): string {
@@ -156,6 +159,15 @@ async function takeFile(file: string, text: string): Promise<boolean> {
   return putNew(file, text) || (moveAway(file, left) && putNew(file, text))
 }
 
+/** A thread of its own, as the database may keep the first one busy for long. */
+let toucher: Worker | undefined
+
+function setTouched(file: string, isHeld: boolean): void {
+  toucher ??= new Worker(new URL('toucher.mjs', import.meta.url), { workerData: TOUCH_MS })
+  toucher.unref()
+  toucher.postMessage({ file, isHeld })
+}
+
 export interface Lock {
   announce(address: string): void
   release(): void
@@ -172,25 +184,20 @@ export async function lockFolder(folder: string): Promise<Lock> {
   const textWith = (address: string | null) => JSON.stringify({ ...own, address })
   let text = textWith(null)
   if (!(await takeFile(file, text))) {
-    const { host = own.host } = holderIn(read(file)) ?? {}
-    const place = host === own.host ? '' : ` on the computer ${host}`
+    const holder = holderIn(read(file))
+    const place = !holder || isOfThisComputer(holder) ? '' : ` on the computer ${holder.host}`
     throw new Error(`Another server works with the folder ${folder}${place}`)
   }
 
   /** While a laptop is closed, it looks as if its server had ended. */
   const isLost = () => ![text, undefined].includes(read(file))
-  const touch = () => {
-    if (isLost()) {
-      console.error(`Another server has taken over the folder ${folder}`)
-      process.exit(1)
-    }
-    try {
-      utimesSync(file, new Date(), new Date())
-    } catch {
-      // The folder may lie on a network that is away for a moment.
-    }
+  const endIfLost = () => {
+    if (!isLost()) return
+    console.error(`Another server has taken over the folder ${folder}`)
+    process.exit(1)
   }
-  const touching = setInterval(touch, TOUCH_MS).unref()
+  setTouched(file, true)
+  const watching = setInterval(endIfLost, TOUCH_MS).unref()
 
   return {
     announce: (address) => {
@@ -199,7 +206,8 @@ export async function lockFolder(folder: string): Promise<Lock> {
       whenFree(() => renameSync(draft, file))
     },
     release: () => {
-      clearInterval(touching)
+      clearInterval(watching)
+      setTouched(file, false)
       if (!isLost()) remove(file)
     },
   }
