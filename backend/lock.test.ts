@@ -11,7 +11,7 @@ import {
 } from 'node:fs'
 import { hostname, tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { holderOf, lockFolder } from './lock'
 import { pretendPlatform } from './testPlatform'
 
@@ -55,6 +55,17 @@ test('keeps a folder while the database leaves the server no time', async () => 
   expect(touchedAt()).not.toBe(before)
   lock.release()
 }, 60_000)
+
+test('leaves a folder to a server that Windows hides', async () => {
+  pretendPlatform('win32')
+  const kill = vi.spyOn(process, 'kill').mockImplementation(() => {
+    throw Object.assign(new Error('kill EPERM'), { code: 'EPERM' })
+  })
+  onTestFinished(() => kill.mockRestore())
+  const lock = await lockFolder(folder)
+  await expect(lockFolder(folder)).rejects.toThrow('Another server works with the folder')
+  lock.release()
+})
 
 test('finds its server also after the computer got another name', async () => {
   const lock = await lockFolder(folder)

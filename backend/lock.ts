@@ -40,8 +40,9 @@ function birthOf(pid: number): string | undefined {
         .toString()
         .trim() || undefined
     )
-  } catch {
-    return undefined
+  } catch (error) {
+    // Windows hides what other people or an administrator have started.
+    return (error as NodeJS.ErrnoException).code === 'EPERM' ? SOME_TIME : undefined
   }
 }
 
