@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process'
-import { existsSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readFileSync, statSync, utimesSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -18,13 +18,14 @@ function isForHere({ os, cpu, libc }) {
   return fits(os, process.platform) && fits(cpu, process.arch) && (!libc || fits(libc, ownLibc()))
 }
 
+const installed = join(root, 'node_modules/.package-lock.json')
+const lock = join(root, 'package-lock.json')
+
 /**
  * Whether all packages are there, and the lock file hasn't changed since. Without a word, npm leaves
  * out what it couldn't fetch, and what needs a newer Node.
  */
 function isInstalled() {
-  const installed = join(root, 'node_modules/.package-lock.json')
-  const lock = join(root, 'package-lock.json')
   if (!existsSync(installed) || statSync(installed).mtimeMs < statSync(lock).mtimeMs) return false
   const { packages } = JSON.parse(readFileSync(lock, 'utf8'))
   return Object.entries(packages).every(
@@ -37,6 +38,10 @@ export function ensureInstalled() {
   if (isInstalled()) return
   try {
     run('npm', ['ci', '--no-audit', '--no-fund'])
+    // The clock may have been ahead when the lock file came here: no installation would ever be newer.
+    const { mtimeMs } = statSync(installed)
+    const seconds = Math.floor(mtimeMs / 1000)
+    if (statSync(lock).mtimeMs > mtimeMs) utimesSync(lock, seconds, seconds)
   } catch {
     // It has said why.
   }

@@ -1,5 +1,14 @@
 import { spawnSync } from 'node:child_process'
-import { chmodSync, cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  chmodSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  rmSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
@@ -29,4 +38,11 @@ it('installs anew after an installation that left a part out', () => {
   expect(incomplete.status).toBe(1)
   expect(start('node_modules/vite node_modules/vite-here').status).toBe(0)
   expect(start('nothing').status).toBe(0)
+  // The clock may have been ahead when the files came here.
+  const tomorrow = Date.now() / 1000 + 86_400
+  utimesSync(join(folder, 'package-lock.json'), tomorrow, tomorrow)
+  expect(start('again').status).toBe(0)
+  expect(existsSync(join(folder, 'again'))).toBe(true)
+  expect(start('once-more').status).toBe(0)
+  expect(existsSync(join(folder, 'once-more'))).toBe(false)
 })
