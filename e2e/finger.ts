@@ -31,3 +31,16 @@ export async function tapTwice(place: Locator, between = async () => {}): Promis
   await between()
   await tap(now + AGAIN_MS)
 }
+
+/** Drags a finger down from the upper edge of a place. */
+export async function dragDown(place: Locator, way: number): Promise<void> {
+  const { x, y, width } = (await place.boundingBox())!
+  const glass = await place.page().context().newCDPSession(place.page())
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) => {
+    const touchPoints = at.map((below) => ({ x: x + width / 2, y: y + 10 + below }))
+    return glass.send('Input.dispatchTouchEvent', { type, touchPoints })
+  }
+  await touch('touchStart', 0)
+  for (let below = 10; below <= way; below += 10) await touch('touchMove', below)
+  await touch('touchEnd')
+}

@@ -3,6 +3,7 @@ import { expect, type Locator, type Page, test } from '@playwright/test'
 import { type LessonPack, WEEK_COUNT } from '@tuvo/lessons'
 import { askAnswerOf } from '../src/yol/scene/listen/asks'
 import { Child } from './child'
+import { dragDown } from './finger'
 import { readWeek } from './ways'
 
 const sizes = [
@@ -184,6 +185,20 @@ test('stones are seen falling, too, where a browser takes much of a phone', asyn
   await openStep(page, 'hafta-16', { n: 13, kind: 'applause' })
   await page.getByTestId('yol-applause-pick-starter-walk').click()
   expect(await faultsLeft(page)).toEqual([])
+})
+
+test('a finger finds back up from the pads of a step that is higher than its room', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 454 })
+  await openCourse(page)
+  await page.goto('/#menu')
+  await openStep(page, 'hafta-09', { n: 7, kind: 'echo' })
+  const scrolled = () => page.getByTestId('yol-scene').evaluate((scene) => scene.scrollTop)
+  await page.getByTestId('yol-scene').evaluate((scene) => scene.scrollTo(0, scene.scrollHeight))
+  expect(await scrolled()).toBeGreaterThan(0)
+  await dragDown(page.getByTestId('yol-pad-1'), 200)
+  await expect.poll(scrolled).toBe(0)
 })
 
 /** Where something lies and how high it is, once it stands still. */

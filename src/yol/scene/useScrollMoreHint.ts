@@ -32,7 +32,7 @@ function watchScrollBox(box: HTMLElement): () => void {
       update()
     })
   }
-  const sizes = new ResizeObserver(update)
+  const sizes = new ResizeObserver(updateSoon)
   const content = new MutationObserver(updateSoon)
   sizes.observe(box)
   content.observe(box, { childList: true, subtree: true, characterData: true })
